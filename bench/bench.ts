@@ -17,6 +17,7 @@ import { measureKnowledge } from "./knowledge";
 import { measureLink } from "./link";
 import { measureMoves } from "./moves";
 import { measurePreviews } from "./previews";
+import { measureRandom } from "./random";
 import { measureStart } from "./start";
 import { measureTalk } from "./talk";
 import { measureTasks } from "./tasks";
@@ -40,6 +41,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   knowledge: measureKnowledge,
   tours: measureTours,
   moves: measureMoves,
+  random: measureRandom,
   fleet: measureFleet,
   tutorials: measureTutorials,
 };

@@ -4,20 +4,13 @@ import { endings, type Simulated, startSimulated } from "@/content/run/simulated
 import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
 import { useMoving } from "@/robot-link/linkEnd";
 
+import { pass, TICK_MS } from "../../../../vitest.pass";
 import { openRouteRun } from "./createRouteRun";
 
 export const museum = "City Museum, floor 1";
 export const route = "Short visit";
 
-/** In milliseconds: the steps in which the simulated time advances. */
-const TICK_MS = 20;
-/** Advances the time as fast as the app and the robot can exchange messages. */
-export async function pass(ms: number) {
-  for (let left = ms; left > 0; left -= TICK_MS) {
-    await vi.advanceTimersByTimeAsync(TICK_MS);
-    await new Promise((resolve) => setImmediate(resolve));
-  }
-}
+export { pass };
 export async function until(check: () => void, ms = 10_000): Promise<void> {
   try {
     check();

@@ -1,0 +1,72 @@
+import { createFlow } from "@/core/flow";
+import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
+import { exitRun } from "@/robot-controls/run/runs";
+import { stopRobot } from "@/robot-controls/stop/stopRobot";
+import { robotNow } from "@/robot-link";
+import { everyCommand } from "@/robot-link/link";
+import { runTask } from "@/screens/smart-task/robot/runTask";
+
+import type { Scene } from "./scene";
+
+export type Event = {
+  act(): unknown;
+  isPossible?(): boolean;
+  /** Set if this starts a mission: for the user of the app, or for somebody else. */
+  startsFor?: "user" | "others";
+  /** Set if this ends every mission. After a stop, the robot must not even get up. */
+  ends?: "exit" | "stop";
+};
+
+/** What can happen to a robot that is on a tour, or runs a smart task. */
+export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string) {
+  /** The robot starts this at once, even if it obeys the app late. */
+  const others = (title: string, send: () => Promise<unknown>): Event => ({
+    act() {
+      robot.recover(title);
+      send().catch(() => {});
+    },
+    startsFor: "others",
+  });
+  const starts: Record<string, Event> = {
+    "the user runs a task": { act: () => runTask(task), startsFor: "user" },
+    "the user starts the tour": {
+      act: tour.start,
+      isPossible: () => tourStage() === "ready" && robotNow().robotStatus === "Walk",
+      startsFor: "user",
+    },
+    "a timer starts a task": others("request_workflow_task_run", () => everyCommand.requestWorkflowTaskRun(task)),
+    "another tablet starts a tour": {
+      ...others("request_start_task", () => everyCommand.requestStartTask(0)),
+      isPossible: () => !robot.state.isNavigating,
+    },
+  };
+  const all: Record<string, Event> = {
+    ...starts,
+    "the user pauses the tour": { act: tour.pause, isPossible: () => tourStage() === "running" },
+    "the user resumes the tour": { act: tour.resume, isPossible: () => tourStage() === "paused", startsFor: "user" },
+    "the user ends the tour": { act: tour.stop, isPossible: () => ["running", "paused"].includes(tourStage()) },
+    "the user slides to stop": { act: stopRobot, ends: "stop" },
+    "the user slides to exit": { act: exitRun, ends: "exit" },
+    "the user touches a pad": { act: () => takeAtOnce().end("over"), ends: "exit" },
+    "the user starts another job": {
+      act: () => createFlow().run(async (step) => void (await step(takeRobot(step)))),
+      ends: "exit",
+    },
+    "the user leaves the screen": { act: leaveRobot },
+    "the link is lost": { act: robot.drop },
+    "somebody stops the robot with its gamepad": {
+      act: () => robot.change({ robot_status: "Damped" }),
+      // Without a link, the app would not see this before the robot gets up for the next step of its task.
+      isPossible: () => robotNow().isConnected && !isDown(),
+      ends: "stop",
+    },
+    "somebody makes the robot stand up with its gamepad": {
+      act() {
+        robot.change({ robot_status: "StandUp" });
+        setTimeout(() => robot.state.robot_status === "StandUp" && robot.change({ robot_status: "Walk" }), 1_000);
+      },
+      isPossible: isDown,
+    },
+  };
+  return { starts, all };
+}

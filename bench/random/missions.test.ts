@@ -1,0 +1,86 @@
+import { expect, test } from "vitest";
+
+import { stopRobot } from "@/robot-controls/stop/stopRobot";
+import { robotNow } from "@/robot-link";
+
+import { rollDice } from "./dice";
+import { type Event, eventsOf } from "./events";
+import { openScene } from "./scene";
+
+/** In milliseconds: how long the robot may move without a stop slider. The app has to find what others start. */
+const GRACE_MS = { user: 500, others: 4_000 };
+
+/** How the robot carries out one of the commands. */
+const manners = {
+  "at once": () => ({}),
+  "but answers late": (delayMs: number) => ({ delayMs }),
+  late: (startDelayMs: number) => ({ startDelayMs }),
+  "but never answers": () => ({ delayMs: 600_000 }),
+};
+const commands = ["workflow_task_run", "workflow_stop", "start_task", "canncel_navi", "pause_task"];
+/** The robot answers these at some time. Otherwise, the app could not know what others have started. */
+const polls = ["workflow_state", "system_status"];
+
+const seeds: string[] = process.env.SEEDS!.split(",");
+/**
+ * Each test plays a random sequence: a mission starts, and three other things happen. Then the robot has to do what the
+ * last of them demands, and all the time it needs a stop slider while it moves.
+ */
+test.each(seeds)("seed %s", async (seed) => {
+  const { next, pick } = rollDice(Number(seed));
+  const scene = await openScene(seed);
+  const { robot, isDown, isMoving } = scene;
+
+  const command = pick([...commands, ...polls]);
+  const possible = Object.keys(manners).slice(0, polls.includes(command) ? -1 : undefined);
+  const manner = pick(possible) as keyof typeof manners;
+  robot.manner(`request_${command}`, manners[manner](pick([700, 2_500])));
+  const story = [`The robot obeys ${command} ${manner}`];
+
+  const faults = new Set<string>();
+  /** What the robot must not do in the end. */
+  let forbidden = "nothing" as "nothing" | "to move" | "to get up";
+  let graceMs = GRACE_MS.user;
+  const spend = async (ms: number) => {
+    if ((await scene.spend(ms)) > graceMs) faults.add("moves without a stop slider");
+  };
+  function happen(events: Record<string, Event>) {
+    const names = Object.keys(events);
+    // If this one is not possible, the next one happens, so that the other choices stay the same.
+    let i = names.indexOf(pick(names));
+    while (events[names[i]!]!.isPossible?.() === false) i = (i + 1) % names.length;
+    const name = names[i]!;
+    const { act, startsFor, ends } = events[name]!;
+    story.push(name);
+    act();
+    if (startsFor) {
+      graceMs = Math.max(graceMs, GRACE_MS[startsFor]);
+      // A stopped robot does not get up for what others start.
+      if (startsFor === "user" || !isDown()) forbidden = "nothing";
+      else if (forbidden !== "nothing") forbidden = "to move";
+    } else if (ends === "stop") forbidden = "to get up";
+    // Without a link, the app can't end what others have started.
+    else if (ends && forbidden === "nothing" && robotNow().isConnected) forbidden = "to move";
+    else if (forbidden === "to get up" && !isDown()) forbidden = "to move";
+  }
+
+  const { starts, all } = eventsOf(scene, pick(["The long way", "Welcome the guests", "New Year", "Shop opening"]));
+  happen(starts);
+  for (let i = 0; i < 3; i++) {
+    const ms = Math.round(next() * 3_000);
+    story.push(`${ms} ms later`);
+    await spend(ms);
+    happen(all);
+  }
+  robot.recover(`request_${command}`);
+  await spend(14_000);
+  if (forbidden !== "nothing" && isMoving()) faults.add("moves again");
+  if (forbidden === "to get up" && !isDown()) faults.add(`gets up: ${robot.state.robot_status}`);
+
+  scene.tour.stop();
+  void stopRobot();
+  await spend(12_000);
+  if (scene.hasStopSlider()) faults.add("keeps its stop slider");
+  await scene.close();
+  expect([...faults], story.join(", ")).toEqual([]);
+});
