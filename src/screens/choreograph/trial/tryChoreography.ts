@@ -16,14 +16,14 @@ import { createFlow, type Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import type { Ending, Hold } from "@/robot-controls/hand/hold";
+import type { Ending } from "@/robot-controls/hand/hold";
 import { finishBeforeNextHold, leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { isRefusal, robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import type { RobotMessage } from "@/robot-link/robotMessage";
-import { i18n } from "@/texts";
+import { i18n, type TextIn } from "@/texts";
 
 import { createAddresses } from "../tracks/addresses";
 import { type ActionTrackItem, clipOf, type MusicItem } from "../tracks/track";
@@ -53,8 +53,7 @@ export function showTrialFailures() {
   return () => void editors--;
 }
 
-const text = (key: "parseActionNameFailed" | "connectionFailed" | "dispatchFailed" | "notConnectedBody") =>
-  i18n.t(`choreograph.trial.${key}`);
+const text = (key: TextIn<"choreograph.trial">) => i18n.t(`choreograph.trial.${key}`);
 export const connectionMissing = () => ({ text: text("notConnectedBody"), isConnectionMissing: true });
 
 const flow = createFlow();
@@ -78,7 +77,14 @@ export function tryChoreography(draft: Draft) {
     const hold = await step(takeRobotForRun(step, { onEnd }));
     const refusal = await step(checkDeviceTrialRunPreconditions());
     if (refusal) return tellRefusal(refusal);
-    const perform = (step: Step) => dance(step, hold, draft, () => (isSent = true));
+    async function perform(step: Step) {
+      const files = await step(copyFiles(step, draft));
+      isSent = true;
+      const asked = hold.into("choreography").requestActionSync(files);
+      const end = await step(awaitPerformance(step, asked, isActionEnd));
+      if (hasFailed(end)) throw refusalIn(end);
+      return end;
+    }
     const onFailed = (error: Error) => tellTrialFailure({ text: failureText(error) });
     await step(runOnRobot(step, hold, { perform, onDone: tellEnd, onFailed }));
   });
@@ -92,10 +98,8 @@ export function giveUpTrial() {
 
 function tellRefusal(reason: Refusal) {
   if (reason === "robotDisconnected") tellTrialFailure(connectionMissing());
-  else if (reason === "switchToWalkOrMenuMode")
-    tellTrialFailure({ text: i18n.t("choreograph.trial.standingStateRequired") });
-  else if (reason === "actionLibraryRunning") toastApi.error(i18n.t("choreograph.trial.actionLibraryRunning"));
-  else toastApi.error(i18n.t("choreograph.trial.actionLibraryStatusQueryFailed"));
+  else if (reason === "switchToWalkOrMenuMode") tellTrialFailure({ text: text("standingStateRequired") });
+  else toastApi.error(text(reason === "actionLibraryRunning" ? reason : "actionLibraryStatusQueryFailed"));
 }
 
 type End = Record<string, unknown>;
@@ -104,25 +108,22 @@ type End = Record<string, unknown>;
 const isOnRobot = ({ material, libraryActionNames }: ActionTrackItem) =>
   material.origin === "official" && !libraryActionNames;
 
-async function dance(step: Step, { into }: Hold, { music, actions }: Draft, onSent: () => void) {
+/** Copies everything to the robot that it needs. Resolves to the names of the actions and songs. */
+async function copyFiles(step: Step, { music, actions }: Draft) {
   const { robotType, userId } = ownerNow();
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
   const others = buildChoreographActionNames(actions.filter((item) => !isOnRobot(item)));
   if (userId) await step(finishBeforeNextHold(copyImitations(robotType, userId, others, step)));
   const songs = await step(finishBeforeNextHold(copyMusic(music, step)));
-  const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
-  onSent();
-  const end = await step(awaitPerformance(step, asked, isActionEnd));
-  if (hasFailed(end)) throw refusalIn(end);
-  return end;
+  return { name: actionNames.join(","), music: songs.join(",") };
 }
 
 /** Only the robot's report counts, not that it has accepted the command. An empty result is a failure here. */
 const hasFailed = (end: End) => isRefusal(end) || end.result === "";
 function tellEnd(end: End) {
   if (hasFailed(end)) return tellTrialFailure({ text: failureText(refusalIn(end)) });
-  toastApi.success(i18n.t("choreograph.trial.runCompleted"));
+  toastApi.success(text("runCompleted"));
 }
 
 const lateEnd = createFlow();
@@ -150,7 +151,7 @@ function copyMusic(music: MusicItem[], options: { signal: AbortSignal }) {
 
 function failureText(error: Error) {
   if (error instanceof RunFailure) return error.message;
-  if (error instanceof UploadError) return i18n.t("choreograph.trial.audioUploadFailed");
+  if (error instanceof UploadError) return text("audioUploadFailed");
   if (error instanceof RequestError && error.status === undefined) return text("connectionFailed");
   const detail = error.message.trim();
   return detail ? i18n.t("choreograph.trial.dispatchFailedWithDetail", { detail }) : text("dispatchFailed");
