@@ -128,9 +128,11 @@ test("a choreography runs only when its music is on every robot", async ({ page,
 
   // Somebody changes the work between two dances.
   [...cloud.content.works].find(({ name }) => name === "Lilys-Birthday")!.modifiedAt = "2026-12-31T10:00:00.000Z";
+  cloud.delay(1_500);
   await press(page, "Run again");
   await press(page, "Confirm & Execute");
   await expect(page.getByText("material has not been synced")).toBeVisible();
+  cloud.delay(0);
   await press(page, "OK");
   await press(page, "Execute");
   await press(page, "Sync assets");

@@ -5,7 +5,7 @@ import { enterDanceMode } from "../fleet/danceMode";
 import { reconnect } from "../fleet/scan";
 import { getClient } from "../fleet/useLanDeviceStore";
 import { isBusy } from "./isBusy";
-import { probeAllActionLibraryStatus } from "./libraryStatus";
+import { libraryStatusesOf } from "./libraryStatus";
 
 /** The robot that prevents a run, and the reason. */
 export type Obstacle = { kind: "posture" | "battery" | "running"; ip: string };
@@ -25,9 +25,10 @@ const isWalking = (status?: string) => status === "Walk" || status === "Highknee
  * that are not in that mode are switched to it.
  */
 export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Finding> {
-  const { unknown, nonActionLibraryIps } = await step(askAll(step, ips));
-  if (unknown) return "queryStatusFailed";
-  const obstacle = (await step(findBusy(ips))) ?? (await step(enterLibrary(step, nonActionLibraryIps)));
+  const statuses = await step(askAll(step, ips));
+  if (statuses.includes("unknown")) return "queryStatusFailed";
+  const outside = ips.filter((_, i) => statuses[i] !== "inLibrary");
+  const obstacle = (await step(findBusy(ips))) ?? (await step(enterLibrary(step, outside)));
   if (obstacle) return obstacle;
   onStanding();
   // The checks can take half a minute. Meanwhile, somebody else may have started one of the robots.
@@ -47,8 +48,8 @@ async function findBusy(ips: string[]): Promise<Finding> {
 async function askAll(step: Step, ips: string[]) {
   for (let isLastTry = false; ; isLastTry = true) {
     await step(Promise.race([reconnect(ips), pause(RECONNECTION_MS)]));
-    const status = await step(probeAllActionLibraryStatus(ips));
-    if (isLastTry || ips.every((ip) => getClient(ip)?.isConnected())) return status;
+    const statuses = await step(libraryStatusesOf(ips));
+    if (isLastTry || ips.every((ip) => getClient(ip)?.isConnected())) return statuses;
   }
 }
 
@@ -70,13 +71,10 @@ async function enterLibrary(step: Step, ips: string[]): Promise<Finding> {
 
 /** Robots need a moment to change their mode. One that does not confirm it in time does not prevent the run. */
 async function awaitLibrary(step: Step, ips: string[]) {
-  const deadline = performance.now() + BARRIER.budgetMs;
-  for (let pending = ips; ; await step(pause(POLL_MS))) {
-    const { unknown, running, nonActionLibraryIps } = await step(probeAllActionLibraryStatus(pending, BARRIER.probeMs));
-    if (!unknown && !running) pending = nonActionLibraryIps;
-    if (pending.length === 0) return;
-    if (performance.now() >= deadline)
-      return console.warn("[swarm] action library barrier timeout, pending ips:", pending);
+  for (const deadline = performance.now() + BARRIER.budgetMs; ; await step(pause(POLL_MS))) {
+    const statuses = await step(libraryStatusesOf(ips, BARRIER.probeMs));
+    if (statuses.every((status) => status === "inLibrary")) return;
+    if (performance.now() >= deadline) return console.warn("[swarm] action library barrier timeout:", ips, statuses);
   }
 }
 

@@ -13,11 +13,10 @@ const ANSWER_MS = 2_000;
  * the fleet's dance. Robots do not report missions, and no answer counts as no.
  */
 export async function isBusy(client: WsClient) {
-  const { api, accid } = client;
   const [status, tour, task] = await Promise.all([
     libraryStatusOf(client),
-    dataOf(api.requestSystemStatus(ANSWER_MS)),
-    abilitiesOf(accid).hasSmartTasks ? dataOf(api.requestWorkflowState(ANSWER_MS)) : undefined,
+    dataOf(client.api.requestSystemStatus(ANSWER_MS)),
+    abilitiesOf(client.accid).hasSmartTasks ? dataOf(client.api.requestWorkflowState(ANSWER_MS)) : undefined,
   ]);
   const isOnTask = isRecord(task?.status) && task.status.state === "running";
   return status === "running" || tour?.process_status === NAVIGATING || isOnTask;

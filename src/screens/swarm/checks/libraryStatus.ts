@@ -22,9 +22,6 @@ export async function libraryStatusOf(client: WsClient | undefined, timeoutMs = 
   }
 }
 
-/** Asks all robots at once. `unknown` and `running` are the first robots of the list in that state. */
-export async function probeAllActionLibraryStatus(ips: string[], timeoutMs?: number) {
-  const statuses = await Promise.all(ips.map((ip) => libraryStatusOf(getClient(ip), timeoutMs)));
-  const all = (status: Status) => ips.filter((_, i) => statuses[i] === status);
-  return { unknown: all("unknown")[0], running: all("running")[0], nonActionLibraryIps: all("notInLibrary") };
-}
+/** Asks all robots at once. */
+export const libraryStatusesOf = (ips: string[], timeoutMs?: number) =>
+  Promise.all(ips.map((ip) => libraryStatusOf(getClient(ip), timeoutMs)));

@@ -17,6 +17,9 @@ import { checkFleet, type Obstacle } from "./checkFleet";
 import { ObstacleDialog } from "./ObstacleDialog";
 import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
 
+/** How long a run waits for the cloud, which a fleet's network may not reach. */
+const COMPARISON_MS = 3_000;
+
 type RunChecksOptions = {
   task?: SwarmTask;
   /** The height of the safety dialog in English. */
@@ -50,12 +53,14 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     const beganAt = performance.now();
     const ips = findRobots();
     if (ips.length === 0) return;
+    const comparing = task && Promise.race([forgetIfChanged(step, task), pause(COMPARISON_MS)]);
     const found = await step(checkFleet(step, ips, () => setStage("battery")));
     if (typeof found === "string") return toastApi.error(t(`swarm.executeDevice.${found}`));
     if (found) return setObstacle(found);
     setStage("done");
     // The user sees that all checks have passed, and can still cancel.
     await step(pause(180));
+    await step(comparing);
     // Waits while the exit slider of an earlier run is in use. Otherwise the slider would disappear under the finger,
     // or it would also end the new run.
     await step(until(useFleetRun, isLeftAlone));
@@ -65,7 +70,6 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     if (stopped) return setObstacle({ kind: "posture", ip: stopped });
     onPassed(ips);
   });
-  const comparing = useFlow(forgetIfChanged);
   useEffect(() => onAppLeft(stop), [stop]);
   const cancel = () => {
     stop();
@@ -84,11 +88,7 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     run();
   };
   return {
-    ask() {
-      // Runs while the user reads the dialog.
-      if (task) comparing.run(task);
-      setIsAsking(true);
-    },
+    ask: () => setIsAsking(true),
     isChecking: isRunning,
     dialogs: (
       <>

@@ -16,7 +16,7 @@ import { trimmedText } from "@/core/fromOutside";
 import { lan } from "@/platform/lan";
 
 import { PORT, urlOf } from "../fleet/meet";
-import { forgetMaterial, type SwarmTask } from "../tasks/useSwarmTaskStore";
+import { noMaterial, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 
 /** In milliseconds. A robot that accepts no connection within this time, twice in a row, is gone. */
 const ABSENT_MS = 5_000;
@@ -24,15 +24,6 @@ const POLL_MS = 1_000;
 
 type Song = { fileUri: string; targetFileName: string };
 type Motion = { actionName: string; text: string };
-
-type Sync = {
-  robotType: string;
-  /** Empty while signed out. */
-  userId: string;
-  danceName: string;
-  taskId: string;
-  ips: string[];
-};
 
 /** The reason why a work cannot be synced at all. */
 export class SyncError extends Error {
@@ -45,9 +36,9 @@ export class SyncError extends Error {
  * Copies everything that a choreography needs to each robot. Resolves with the names under which the robots have it,
  * and with the robots for which this has failed. Every file is downloaded only once.
  */
-export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
-  const { robotType, userId, danceName, taskId, ips } = sync;
-  const work = await step(resolveChoreographHydrateItem(robotType, danceName, userId, step));
+export async function syncSwarmChoreographyMaterial(step: Step, { id, workMapping }: SwarmTask, ips: string[]) {
+  const { robotType, userId } = ownerNow();
+  const work = await step(resolveChoreographHydrateItem(robotType, workMapping, userId, step));
   if (!work) throw new SyncError("syncWorkNotFound");
   const material = await step(fetchParsedSourceMaterial(work, step));
   const actionNames = material?.actionNames.map((name) => String(name).trim()).filter(Boolean) ?? [];
@@ -68,7 +59,7 @@ export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
     step.atEnd(() => copying.then(({ dispose }) => dispose()));
     const { name, localUri: fileUri } = await step(copying);
     // Robots keep all songs in one folder. The task's id keeps other works from replacing this song by one of that name.
-    const displayName = `${taskId}_${name}`;
+    const displayName = `${id}_${name}`;
     const targetFileName = buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames });
     songs.push({ fileUri, targetFileName });
   }
@@ -107,5 +98,6 @@ export async function forgetIfChanged(step: Step, { id, workMapping, workModifie
   if (!workModified) return;
   const lookup = findOwnWork(workMapping.trim(), ownerNow().robotType, { signal: step.signal, silent: true });
   const work = await step(lookup.catch(() => undefined));
-  if (work && trimmedText(work.item?.last_modified) !== workModified) forgetMaterial(id);
+  if (work && trimmedText(work.item?.last_modified) !== workModified)
+    useSwarmTaskStore.getState().updateTask(id, noMaterial);
 }

@@ -1,4 +1,3 @@
-import { ownerNow } from "@/content/ownerNow";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useOnLeave } from "@/core/useOnLeave";
@@ -13,17 +12,16 @@ import { SyncError, syncSwarmChoreographyMaterial } from "./syncMaterial";
 export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
   const { t } = useTranslation();
   const { run, stop, isRunning } = useFlow(async (step) => {
-    const danceName = task?.workMapping.trim();
-    if (!task || !danceName) return toastApi.error(t("swarm.executeDevice.syncWorkNotFound"));
+    if (!task) return toastApi.error(t("swarm.executeDevice.syncWorkNotFound"));
     if (ips.length === 0) return toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
     step.atEnd(keepScreenOn());
     // Read now, since a new search would forget the robots.
     const syncedDevices = ips.map(idOf);
-    const sync = { ...ownerNow(), danceName, taskId: task.id, ips };
     try {
-      const { actionNames, musicNames, workModified, failed } = await step(syncSwarmChoreographyMaterial(step, sync));
-      const [first] = failed;
-      if (first) return toastApi.error(t("swarm.executeDevice.syncPartialFailed", { deviceId: idOf(first) }));
+      const { actionNames, musicNames, workModified, failed } = await step(
+        syncSwarmChoreographyMaterial(step, task, ips),
+      );
+      if (failed[0]) return toastApi.error(t("swarm.executeDevice.syncPartialFailed", { deviceId: idOf(failed[0]) }));
       useSwarmTaskStore.getState().updateTask(task.id, {
         workActionNames: actionNames,
         workMusicNames: musicNames,

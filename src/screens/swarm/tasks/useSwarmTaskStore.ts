@@ -80,7 +80,6 @@ export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.f
 
 /** After this change, a task must be synced again. */
 export const noMaterial = { workActionNames: undefined, workMusicNames: undefined };
-export const forgetMaterial = (id: string) => useSwarmTaskStore.getState().updateTask(id, noMaterial);
 
 /**
  * Wraps every page that works with tasks, and waits until the stored tasks are loaded. A task that was added earlier
