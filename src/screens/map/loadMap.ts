@@ -16,17 +16,23 @@ function delayNextJob<Result>(work: Promise<Result>) {
   return work;
 }
 
+/** Waits for the other jobs. The next one begins when the flow ends, or when the returned function is called. */
+async function takeTurn(step: Step) {
+  const before = busy;
+  let letGo = () => {};
+  void delayNextJob(new Promise<void>((resolve) => (letGo = resolve)));
+  step.atEnd(letGo);
+  await step(before);
+  return letGo;
+}
+
 /**
  * Waits until this map can be used: the robot lists, saves and deletes only for the loaded map. No screen loads another
  * one until the flow ends or the returned function is called. Returns nothing if another tablet has loaded another map.
  * If the robot has lost its map because it was switched off, it loads this one again.
  */
 export async function holdMap(step: Step, name: string) {
-  const before = busy;
-  let letGo = () => {};
-  void delayNextJob(new Promise<void>((resolve) => (letGo = resolve)));
-  step.atEnd(letGo);
-  await step(before);
+  const letGo = await step(takeTurn(step));
   const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
   if (status.loaded_map_name === name) return letGo;
   if (status.loaded_map_name === "" && status.process_status !== MAPPING) {
@@ -72,12 +78,12 @@ type Loading = {
 };
 
 /**
- * Makes the robot load a map. What it reports about guide points and routes is always for the loaded map. If the map
- * was already loaded, this resolves with the robot's status.
+ * Makes the robot load a map. What it reports about guide points and routes is always for the loaded map. Until the
+ * flow ends, no other screen loads one. If the map was already loaded, this resolves with the robot's status.
  */
 export async function loadMap(step: Step, name: string, options: Loading = {}) {
   const { onStage, unwrap = succeed } = options;
-  await step(busy);
+  await step(takeTurn(step));
   const left = options.left ?? startTimeLimit();
   const status = await step(unwrap(robotApi.boundTo(step).requestSystemStatus(left())));
   if (status.loaded_map_name === name) return status;
