@@ -6,12 +6,6 @@ import { i18n } from "@/texts";
 /** In milliseconds: how long a command about a whole map may take. */
 export const TIMEOUT_MS = 30_000;
 
-/** For a job of several commands that share one time limit: returns a function that tells how much time is left. */
-export function startTimeLimit() {
-  const end = performance.now() + TIMEOUT_MS;
-  return () => Math.max(0, end - performance.now());
-}
-
 /** The robot has not done what it was asked. If there is a message, it can be shown to the user. */
 export class Refusal extends Error {
   name = "Refusal";

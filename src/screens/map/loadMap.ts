@@ -4,7 +4,7 @@ import { robotApi } from "@/robot-link";
 import { MAPPING, NAVIGATING } from "@/robot-link/robotApi";
 import { i18n } from "@/texts";
 
-import { startTimeLimit, TIMEOUT_MS, Refusal, succeed } from "./answers";
+import { TIMEOUT_MS, Refusal, succeed } from "./answers";
 
 /**
  * What the next job with a map has to wait for, since the robot has only one map loaded. A job can end while the robot
@@ -72,25 +72,25 @@ export async function unloadMap(step: Step, status: Status, timeoutMs: number) {
 type Loading = {
   /** Called before a step that takes longer: the robot unloads its map, or loads the new one. */
   onStage?: (stage: "unloading" | "loading") => void;
-  /** The remaining time, if this is part of a longer job. */
-  left?: () => number;
   unwrap?: typeof succeed;
 };
 
 /**
  * Makes the robot load a map. What it reports about guide points and routes is always for the loaded map. Until the
- * flow ends, no other screen loads one. If the map was already loaded, this resolves with the robot's status.
+ * flow ends, no other screen loads one. Resolves with whether the map was already loaded.
  */
-export async function loadMap(step: Step, name: string, options: Loading = {}) {
-  const { onStage, unwrap = succeed } = options;
+export async function loadMap(step: Step, name: string, { onStage, unwrap = succeed }: Loading = {}) {
   await step(takeTurn(step));
-  const left = options.left ?? startTimeLimit();
+  // The steps share one time limit, since "Loading..." covers the app meanwhile.
+  const end = performance.now() + TIMEOUT_MS;
+  const left = () => Math.max(0, end - performance.now());
   const status = await step(unwrap(robotApi.boundTo(step).requestSystemStatus(left())));
-  if (status.loaded_map_name === name) return status;
+  if (status.loaded_map_name === name) return true;
   if (status.loaded_map_name !== "") {
     onStage?.("unloading");
     await step(unloadMap(step, status, left()));
   }
   onStage?.("loading");
   await step(unwrap(delayNextJob(robotApi.requestActiveMap(name, left()))));
+  return false;
 }

@@ -14,7 +14,7 @@ import { MAPPING } from "@/robot-link/robotApi";
 import { useReading } from "@/robot-link/useReading";
 import { i18n, useTranslation } from "@/texts";
 
-import { startTimeLimit, TIMEOUT_MS, succeed, showError } from "../answers";
+import { TIMEOUT_MS, succeed, showError } from "../answers";
 import { unloadMap } from "../loadMap";
 import { MapButton } from "../MapButton";
 import { useUnreadable } from "../useUnreadable";
@@ -48,13 +48,12 @@ export function MapCreateScreen() {
 
   const start = () =>
     run("start", async (step) => {
-      const left = startTimeLimit();
       // The result of this reply does not matter: only a loaded map prevents the robot from mapping.
-      const { data } = await step(robotApi.boundTo(step).requestSystemStatus(left()));
+      const { data } = await step(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS));
       if (data.process_status === MAPPING) return setIsMapping(true);
-      if (plainText(data.loaded_map_name)) await step(unloadMap(step, data, left()));
+      if (plainText(data.loaded_map_name)) await step(unloadMap(step, data, TIMEOUT_MS));
       isOwnMap.current = true;
-      await step(succeed(robotApi.boundTo(step).requestStartMapping(left())));
+      await step(succeed(robotApi.boundTo(step).requestStartMapping(TIMEOUT_MS)));
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));
     });

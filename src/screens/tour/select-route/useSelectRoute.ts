@@ -9,7 +9,7 @@ import { mayMove } from "@/robot-link/linkEnd";
 import { NAVIGATING, READY } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
-import { startTimeLimit, TIMEOUT_MS, Refusal, succeed, showError } from "@/screens/map/answers";
+import { TIMEOUT_MS, Refusal, succeed, showError } from "@/screens/map/answers";
 import { loadMap, unloadMap } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { loadRoute } from "@/screens/map/tasks/loadRoute";
@@ -35,8 +35,6 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const [mapId, setMapId] = useState("");
   const [routes, setRoutes] = useState<RobotTask[]>([]);
   const [isBusy, setIsBusy] = useState(false);
-  /** The route that the robot had loaded when the map was chosen. */
-  const [loadedRoute, setLoadedRoute] = useState<unknown>("");
 
   /** If the robot does not answer, the user is always told. A refusal is shown only if there is a text for it. */
   const { run, stop, isRunning } = useFlow(async (step, part: (step: Step) => Promise<unknown>, refusal?: TextKey) => {
@@ -54,9 +52,8 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     setRoutes([]);
     setMapId(name);
     run(async (step) => {
-      const wasLoaded = await step(loadMap(step, name, { onStage: () => setIsBusy(true), unwrap }));
+      await step(loadMap(step, name, { onStage: () => setIsBusy(true), unwrap }));
       setIsBusy(false);
-      setLoadedRoute(wasLoaded?.loaded_task_name ?? "");
       setRoutes(routesOf(await step(readTasks(step, unwrap))));
     });
   };
@@ -84,7 +81,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
    * the robot is walking. The same route is loaded again, too, since another tablet may have edited it.
    */
   const select = (id: string) => {
-    if (!loadedRoute || mayMove()) return open(id);
+    if (mayMove()) return open(id);
     run(async (step) => {
       const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus()));
       if (status.process_status !== NAVIGATING && status.loaded_task_name) {
@@ -93,9 +90,8 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
         else if (status.loaded_task_name !== id) {
           // The robot does not know where it is, so it cannot load a route. Loading the map again removes the old
           // route.
-          const left = startTimeLimit();
-          await step(unloadMap(step, status, left()));
-          await step(loadMap(step, mapId, { left, unwrap }));
+          await step(unloadMap(step, status, TIMEOUT_MS));
+          await step(loadMap(step, mapId, { unwrap }));
         }
       }
       open(id);
