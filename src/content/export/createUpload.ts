@@ -19,16 +19,16 @@ export class NameTaken extends RequestError {
 }
 
 let discards: Promise<unknown> = Promise.resolve();
-/** Resolves when everything is deleted that was discarded. Wait for this before you store a work: it may be deleted. */
+/** Resolves when all discarded files are deleted. Wait for this before you store a work, or it may be deleted, too. */
 export const untilDiscarded = () => discards;
 
 /** A work that this app is storing in the cloud, file by file. */
 export type Upload = ReturnType<typeof createUpload>;
 
-/** `updated` is the stored work that gets new files. Without it, the name must be free. */
+/** `updated` is the stored version of the work. Without it, the name must be free. */
 export function createUpload(name: string, robotType: string, updated?: HubDanceRow) {
   const { userId } = ownerNow();
-  /** The files that were there, and those that were sent. Any other file comes from another tablet. */
+  /** The files of the stored version, and those that were sent. Any other file comes from another tablet. */
   const known = new Set(updated && Object.keys(filesOf(updated)));
   let last: Promise<unknown> = Promise.resolve();
 
@@ -41,14 +41,15 @@ export function createUpload(name: string, robotType: string, updated?: HubDance
     robotType,
     /** Identifies the name among those of all users and robot types. */
     key: [userId, robotType, name].join(),
-    /** Whether this work is only what this upload has stored so far. Without its description, nobody can use it. */
+    /** Whether a stored work consists only of files from this upload. Without its description, nobody can use it. */
     isUnfinished: (work: HubDanceRow) => isOurs(work) && !(SOURCE_MATERIAL_FILE in filesOf(work)),
 
     /** Fails if another tablet is storing a work under the same name. Their files would otherwise replace each other. */
     async send(file: FormFile, options: DanceExport & { filePath: string }) {
       const stored = await find();
       if (stored && !isOurs(stored)) throw new NameTaken();
-      // If two tablets take a free name at the same moment, the cloud refuses the second one.
+      // The first file must not replace any: if two tablets take a free name at the same moment, the cloud refuses the
+      // second one.
       const overwrite = known.size > 0;
       known.add(options.filePath);
       last = exportToDanceLibrary(name, robotType, file, { ...options, overwrite });

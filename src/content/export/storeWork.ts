@@ -1,15 +1,15 @@
-import { deleteDanceLibrary, getDanceLibraryList } from "../cloud/contentApi";
+import { getDanceLibraryList } from "../cloud/contentApi";
 import type { HubDanceRow } from "../cloud/rows";
-import { createUpload, type Upload } from "./createUpload";
+import { createUpload, untilDiscarded, type Upload } from "./createUpload";
 import { deleteWork } from "./deleteWork";
 import { demandUnused } from "./demandUnused";
 import { findOwnWork } from "./findOwnWork";
 
 type Storing = {
-  /** Identifies the work, which may be stored again after a failure. */
+  /** Identifies the work: after a failure, the next attempt removes its spare copy. */
   work: unknown;
   upload: Upload;
-  /** Another work with the same name, which is deleted. */
+  /** Another work with the same name, which has to be deleted first. */
   replaced?: HubDanceRow;
   /** Sends all files of the work. */
   send(upload: Upload): Promise<unknown>;
@@ -17,19 +17,19 @@ type Storing = {
 
 const quietly = { silent: true };
 
-/** The spare copy of a work that has replaced another one, but could not be stored under its own name yet. */
-let left: { work: unknown; key: string; spare: string } | undefined;
+/** The last work that could only be stored under a spare name, after the old one was deleted. `key` is its own name. */
+let misnamed: { work: unknown; key: string; spare: Upload } | undefined;
 
 /**
  * Stores a work, and replaces another one if necessary. The cloud can't rename works. So the new work is stored under a
  * spare name before the old one is deleted: whatever fails, the cloud always has one of them complete.
  */
 export async function storeWork({ work, upload, replaced, send }: Storing) {
-  const { name, robotType, key } = upload;
-  let spare = left?.key === key && left.work === work ? left.spare : undefined;
+  const { key } = upload;
+  let spare = misnamed?.key === key && misnamed.work === work ? misnamed.spare : undefined;
   if (replaced) spare = await storeAsSpare(upload, replaced, send);
-  // A copy that was left by another export stays, as a work of its own.
-  left = spare ? { work, key, spare } : undefined;
+  // The spare copy of any other work is forgotten: it stays in the cloud as a work of its own.
+  misnamed = spare ? { work, key, spare } : undefined;
   try {
     await send(upload);
   } catch (error) {
@@ -37,20 +37,19 @@ export async function storeWork({ work, upload, replaced, send }: Storing) {
     throw error;
   }
   if (!spare) return;
-  left = undefined;
-  await deleteDanceLibrary(spare, robotType, quietly).catch(() =>
-    console.warn("[export] the spare copy was not deleted", name),
-  );
+  misnamed = undefined;
+  spare.discard();
+  await untilDiscarded();
 }
 
-/** Stores the work under a spare name, deletes the old work, and returns the spare name. */
+/** Stores the work under a spare name, deletes the old work, and returns the spare copy. */
 async function storeAsSpare({ name, robotType }: Upload, { item }: HubDanceRow, send: Storing["send"]) {
   await demandUnused(name, robotType, quietly);
   const spare = createUpload(await freeNameLike(name, robotType), robotType);
   try {
     await send(spare);
     await deleteWork({ name, robotType, modified: item?.last_modified });
-    return spare.name;
+    return spare;
   } catch (error) {
     spare.discard(() => findOwnWork(name, robotType, quietly));
     throw error;

@@ -37,7 +37,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
   /** Undefined while nothing is being exported. */
   const [shown, setShown] = useState<typeof beginning>();
   const show = (change: Partial<typeof beginning>) => setShown((last) => ({ ...beginning, ...last, ...change }));
-  /** What has been stored of the latest export, until the work is complete. */
+  /** The files that the latest export has stored, until the work is complete. */
   const unfinished = useRef<Upload>(undefined);
 
   const flow = useFlow(async (step, typed: string) => {
@@ -64,7 +64,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       const found = await step(findOwnWork(workName, robotType, step));
       const isOfOtherKind = normalizeHubDanceType(found?.item?.dance_type) === "video_imitation";
       const fresh = createUpload(workName, robotType, isOfOtherKind ? undefined : found);
-      /** The files of a failed attempt are no work that the user must be asked about. */
+      /** The name is only taken by the files of a failed attempt, so the user is not asked. */
       const isResumed = found && begun?.key === fresh.key && begun.isUnfinished(found);
       const old = isResumed ? undefined : found;
       const draft = tracks.store.getState();
