@@ -141,7 +141,12 @@ export function SmartTaskPage() {
               }}
             />
           ) : (
-            <TriggerDrawer key={drawer.kind} drawer={drawer} show={setDrawer} />
+            <TriggerDrawer
+              key={drawer.kind}
+              drawer={drawer}
+              show={setDrawer}
+              askToDelete={async () => !!(await confirm(confirmations.deletion()))}
+            />
           ))}
       </View>
       <InputDialog

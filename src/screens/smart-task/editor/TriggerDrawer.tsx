@@ -11,17 +11,21 @@ type TriggerDrawerProps = {
   drawer: TriggerDrawerState;
   /** Opens another drawer, or closes this one. */
   show: (next?: OpenDrawer) => void;
+  /** Resolves to whether the user wants to lose the steps. */
+  askToDelete: () => Promise<boolean>;
 };
 
 /** Lets the user choose and set up the trigger of the task or of one branch, and saves it in the draft. */
-export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
+export function TriggerDrawer({ drawer, show, askToDelete }: TriggerDrawerProps) {
   const { t } = useTranslation();
   const draft = useWorkflowStore();
-  const { trigger } = draft.workflow;
+  const { trigger, branches } = draft.workflow;
   const branchId = "branchId" in drawer ? drawer.branchId : undefined;
   const onClose = () => show();
-  const remove = () => {
+  const remove = async () => {
     onClose();
+    const hasSteps = branches.some(({ id, actions }) => (!branchId || id === branchId) && actions.length > 0);
+    if (hasSteps && !(await askToDelete())) return;
     if (branchId) draft.deleteBranch(branchId);
     else draft.deleteTrigger();
     toastApi.success(t(`smartTask.messages.${branchId ? "branchDeleted" : "triggerDeleted"}`));
@@ -38,7 +42,7 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
 
   const { kind } = drawer;
   // Settings for all branches start with those of the first one. Otherwise saving would reset them.
-  const shownId = branchId ?? draft.workflow.branches[0]?.id;
+  const shownId = branchId ?? branches[0]?.id;
   return (
     <SettingsDrawer
       {...frame}
