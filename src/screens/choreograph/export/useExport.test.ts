@@ -153,6 +153,19 @@ test("a work that somebody has changed since it was opened here is only replaced
   act(() => result.current.stop!());
 });
 
+test("a failed attempt that has stored nothing does not hide what somebody changes afterwards", async () => {
+  const party = workNamed("Summer-Party")!;
+  const { result } = await open(party.name, party.modifiedAt);
+  cloud.answer(UPLOAD, { status: 500 });
+  act(() => result.current.onSave());
+  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toMatch(/^Export failed/));
+  await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
+  party.modifiedAt = "2026-12-31T11:00:00.000Z";
+  act(() => result.current.onSave());
+  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+  act(() => result.current.confirmDialog!.props.onCancel());
+});
+
 test("a reopened work can be exported even if its addresses have expired", async () => {
   const { result, reaches } = await open("Summer-Party");
   cloud.content.expireFiles();

@@ -75,7 +75,6 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       // The next export then asks for a new name.
       if (isAsked && !(await step(confirm(overwriting())))) return tracks.forgetWork();
 
-      tracks.store.setState({ workModified: undefined });
       setIsNaming(false);
       show({});
       step.atEnd(keepScreenOn());
@@ -84,9 +83,11 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       /** A work that replaces an imitation is stored twice. */
       const total = parts.length * (isOfOtherKind ? 2 : 1);
       let count = 0;
-      const sendParts = createSending(step, parts, () =>
-        show({ progress: Math.min(99, Math.round((++count * 100) / total)) }),
-      );
+      const sendParts = createSending(step, parts, () => {
+        show({ progress: Math.min(99, Math.round((++count * 100) / total)) });
+        // From now on, the work has been changed by this export.
+        tracks.store.setState({ workModified: undefined });
+      });
       const send = async (upload: Upload) => {
         unfinished.current = upload;
         await step(sendParts(upload));
