@@ -20,14 +20,17 @@ async function passUntil(isReached: () => boolean) {
   while (!isReached()) await pass(TICK_MS);
 }
 
+/** A number, since it takes real time to look up a name. */
+const address = "127.0.0.1";
+
 export type Scene = Awaited<ReturnType<typeof openScene>>;
 
 /** Connects the app to a new robot, and opens the screen of a tour, which the robot is ready to start. */
 export async function openScene(seed: string) {
-  const robot = await startRobot("localhost", 0);
+  const robot = await startRobot(address, 0);
   // With another id each time, nothing counts that the app remembers of the last robot.
   robot.change({ accid: `HU_Q73_01_${seed}`, interact_guidance_mode: true });
-  link.connect(`ws://localhost:${robot.port}`);
+  link.connect(`ws://${address}:${robot.port}`);
   await passUntil(() => robotNow().robotStatus === "Walk");
   const tour = openRouteRun("Short visit", "City Museum, floor 1");
   tour.follow(() => {});

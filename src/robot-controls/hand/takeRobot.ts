@@ -23,7 +23,7 @@ import { isFree, useHand } from "./useHand";
  *   mission  a smart task or a tour, which the robot runs by itself      pending, running, over  missions.ts
  *
  * A stop ends all three, including what the robot starts only after the stop. A new hold ends the last one and all
- * missions.
+ * missions, including those of others.
  */
 
 /** In milliseconds: how long a robot that was moving when the link was lost keeps its stop slider. */
@@ -64,7 +64,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 // An imitation that nobody here has started also leaves the robot in a mode in which it cannot be driven.
 useRobotStore.subscribe(({ robot }) => {
   const hand = useHand.getState();
-  // A hold sees to this itself.
+  // During a job, `jobMode.ts` does the same.
   if (!isImitating(robot) || hand.hold || hand.isExitingMode) return;
   rememberMode(robot.accid, "imitation");
   if (isFree(hand)) exitMode(robot.accid);

@@ -6,12 +6,12 @@ import type { OpenApi } from "@/robot-link/robotApi";
  * still waits for its answer.
  */
 const TIMEOUT_MS = 60_000;
-const drop = (dropping: Promise<unknown>) =>
-  void dropping.catch((error) => console.warn("[run] the task or route was not cancelled", error));
+const logFailure = (reply: Promise<unknown>) =>
+  void reply.catch((error) => console.warn("[run] the task or route was not cancelled", error));
 
 /**
- * A stop or an exit does not end these: the robot would go on with the next step of its task or, once it stands again,
- * with its route. This also ends what the robot does by itself or for another tablet.
+ * A stop or an exit alone ends neither a smart task nor a tour: the robot would continue with the next step of its task
+ * or, once it stands again, with its route. These commands also end missions that the app has not started.
  */
-export const cancelTask = (robot: OpenApi = robotApi) => drop(robot.requestWorkflowStop());
-export const cancelRoute = (robot: OpenApi = robotApi) => drop(robot.requestCancelNavi(TIMEOUT_MS));
+export const cancelTask = (robot: OpenApi = robotApi) => logFailure(robot.requestWorkflowStop());
+export const cancelRoute = (robot: OpenApi = robotApi) => logFailure(robot.requestCancelNavi(TIMEOUT_MS));

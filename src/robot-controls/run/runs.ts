@@ -10,7 +10,7 @@ import { useHand } from "../hand/useHand";
 import { trackStopRequest, useStops } from "../stop/stops";
 import { cancelRoute, cancelTask } from "./cancelTask";
 
-/** Whether the robot is performing a work, whoever started it. */
+/** Whether the robot is performing a work, no matter who started it. */
 export const isReported = (robot: Robot = robotNow()) =>
   robot.isConnected && isPerforming(robot) && (robot.currentState === "Menu" || robot.currentState === "VideoMimic");
 
