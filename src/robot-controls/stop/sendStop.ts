@@ -1,5 +1,5 @@
 import { createFlow, pause } from "@/core/flow";
-import { type Reply, robotApi, robotNow } from "@/robot-link";
+import { type Reply, robotApi } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import type { OpenApi } from "@/robot-link/robotApi";
 import { withSeparateLink } from "@/robot-link/withSeparateLink";
@@ -8,10 +8,9 @@ import { cancelRoute, cancelTask } from "../run/cancelTask";
 
 /** In milliseconds: how long the app waits for an answer before it sends the stop again. */
 const ANSWER_MS = 500;
-/** In milliseconds: the same for a link that has failed, since the robot can't have received the stop. */
+/** In milliseconds: the same after a link has failed, since the robot can't have received the stop. */
 const FAILED_MS = 100;
-/** In milliseconds: how long the app sends the stop again and again, and then how long it waits for the last answer. */
-const TRYING_MS = 5_000;
+const GIVE_UP_MS = 10_000;
 /** In milliseconds. If the robot sends nothing at all for this time after a stop, the app's link counts as lost. */
 const SILENCE_MS = 1_500;
 
@@ -21,26 +20,19 @@ const SILENCE_MS = 1_500;
  */
 export const sendStop = () =>
   new Promise<Reply | undefined>((resolve) => {
-    const { run } = createFlow((isRunning) => isRunning || resolve(undefined));
+    const { run, stop } = createFlow((isRunning) => isRunning || resolve(undefined));
+    const endWith = (answer: Reply) => {
+      resolve(answer);
+      stop();
+    };
+    /** Resolves when it is time for the next attempt. */
+    const attempt = (answer: Promise<Reply>) =>
+      Promise.race([answer.then(endWith, () => pause(FAILED_MS)), pause(ANSWER_MS)]);
     run(async (step) => {
-      const attempts: Promise<void>[] = [];
-      const endWith = (answer: Reply) => {
-        resolve(answer);
-        step.stop();
-      };
-      /** Resolves when it is time for the next attempt. */
-      function attempt(answer: Promise<Reply>) {
-        const ended = answer.then(endWith, () => pause(FAILED_MS));
-        attempts.push(ended);
-        return Promise.race([ended, pause(ANSWER_MS)]);
-      }
-      const end = performance.now() + TRYING_MS;
-      if (robotNow().isConnected) {
-        link.giveUpIfSilent(SILENCE_MS);
-        await step(attempt(sendCommands(robotApi)));
-      }
-      while (performance.now() < end) await step(attempt(withSeparateLink(step, sendCommands)));
-      await step(Promise.race([Promise.all(attempts), pause(TRYING_MS)]));
+      setTimeout(stop, GIVE_UP_MS);
+      link.giveUpIfSilent(SILENCE_MS);
+      await step(attempt(sendCommands(robotApi)));
+      for (;;) await step(attempt(withSeparateLink(step, sendCommands)));
     });
   });
 
