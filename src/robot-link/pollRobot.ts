@@ -3,20 +3,20 @@ import { until } from "@/core/until";
 
 import { hasReported, robotNow, useRobotStore } from "./useRobotStore";
 
-const AGAIN_MS = 2_000;
+const POLL_MS = 2_000;
 
 /**
  * Polls something that the robot does not report, and that others can change at any time. The first poll follows the
  * first report over each new link. Returns a function that ends the polling.
  */
-export function pollRobot(look: (accid: string) => Promise<unknown>) {
+export function pollRobot(poll: (accid: string) => Promise<unknown>) {
   const { run, stop } = createFlow();
   run(async (step) => {
     for (;;) {
       await step(until(useRobotStore, hasReported));
       // After a failed poll, continue with the next one.
-      await step(look(robotNow().accid).catch(() => pause(AGAIN_MS)));
-      await step(until(useRobotStore, ({ robot }) => !robot.isConnected, AGAIN_MS));
+      await step(poll(robotNow().accid).catch(() => pause(POLL_MS)));
+      await step(until(useRobotStore, ({ robot }) => !robot.isConnected, POLL_MS));
     }
   });
   return stop;

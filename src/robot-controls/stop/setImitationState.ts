@@ -5,16 +5,16 @@ import { pollRobot } from "@/robot-link/pollRobot";
 import { createStopSliderSwitch } from "./requireStopSlider";
 
 let copying = { robotId: "", isOn: false };
-const need = createStopSliderSwitch(true);
-function look() {
+const switchSlider = createStopSliderSwitch(true);
+function updateSlider() {
   const robot = robotNow();
   const { accid } = robot;
   // While no robot has reported its id, it may still be this one.
   if (accid && accid !== copying.robotId) copying.isOn = false;
   // A limp robot copies nobody until it stands up again.
-  need(copying.isOn && !isLimp(robot));
+  switchSlider(copying.isOn && !isLimp(robot));
 }
-useRobotStore.subscribe(look);
+useRobotStore.subscribe(updateSlider);
 
 /**
  * Call this when the robot copies people, may be about to, or no longer does. A robot that copies people can be moved
@@ -23,7 +23,7 @@ useRobotStore.subscribe(look);
  */
 export function setImitationState(isOn: boolean) {
   copying = { robotId: robotNow().accid, isOn };
-  look();
+  updateSlider();
 }
 
 /** Polls the robot, since it may also copy people after a restart of the app, or because of another tablet. */

@@ -17,12 +17,13 @@ function untilReported() {
 }
 const isLying = () => robotNow().isConnected && robotNow().robotStatus === "Damped";
 
+/** The number of the last stop that was sent, and of the last one that a success message covers. */
 let sent = 0;
 let told = 0;
 
 /** The emergency stop. Every call sends it, and the user is told the outcome on whatever screen is open by then. */
 export async function stopRobot() {
-  const order = ++sent;
+  const number = ++sent;
   const wasLying = isLying();
   const { accid } = robotNow();
   const stopping = sendStop();
@@ -41,7 +42,7 @@ export async function stopRobot() {
   answered();
 
   // Another stop has succeeded since this one was sent. There is nothing new to tell, least of all a failure.
-  if (order <= told) return;
+  if (number <= told) return;
   if (!isStopped) return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
   told = sent;
   toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"));
