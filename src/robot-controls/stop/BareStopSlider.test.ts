@@ -67,6 +67,15 @@ test("a stop is shown at once; if the link was lost without notice, it reaches t
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
 });
 
+test("if another robot has taken the place of the lost one, it is not stopped", async () => {
+  robot.leave();
+  robot.state.accid = "HU_Q73_01_009";
+  robot.comeBack();
+  await vi.waitFor(() => expect(robotNow().reconnectRequiresManualConnect).toBe(true));
+  await stopRobot();
+  expect([robot.state.robot_status, useToastStore.getState().toast?.action]).toEqual(["Walk", "error"]);
+});
+
 test("if a lying robot refuses a stop, the user is told that the stop has failed: the robot may be getting up", async () => {
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));

@@ -1,5 +1,5 @@
 import { createFlow, pause } from "@/core/flow";
-import { type Reply, robotApi } from "@/robot-link";
+import { type Reply, robotApi, robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import type { OpenApi } from "@/robot-link/robotApi";
 import { withSeparateLink } from "@/robot-link/withSeparateLink";
@@ -32,9 +32,15 @@ export const sendStop = () =>
       setTimeout(stop, GIVE_UP_MS);
       link.giveUpIfSilent(SILENCE_MS);
       await step(attempt(sendCommands(robotApi)));
-      for (;;) await step(attempt(withSeparateLink(step, sendCommands)));
+      while (isOwnRobotExpected()) await step(attempt(withSeparateLink(step, sendCommands)));
     });
   });
+
+/** Whether the robot at the address should be the one that the app was connected to. Any other one must not fall. */
+function isOwnRobotExpected() {
+  const { isManualDisconnect, reconnectRequiresManualConnect } = robotNow();
+  return !isManualDisconnect && !reconnectRequiresManualConnect;
+}
 
 /** Sends all commands of a stop. Returns the answer to the first. */
 function sendCommands(robot: OpenApi) {

@@ -37,9 +37,9 @@ export function RobotConnectOverlay() {
   };
   const hint = secondsLeft ? "reconnectHint" : isRefused ? "otherRobotHint" : "timeoutHint";
   const isOpen = isLost && !isInstalling && !hidesLostLink(route, isRefused);
-  // Not `isFull`: the stop slider of the screen below stays in its place.
+  // The stop slider of the screen below stays in its place, unless only another robot can be reached.
   return (
-    <Overlay isOpen={isOpen} level={levels.lostLink} isDimmed={false}>
+    <Overlay isOpen={isOpen} level={levels.lostLink} isDimmed={false} isFull={isRefused}>
       <View style={styles.ground}>
         <Image style={styles.picture} source={picture} resizeMode="contain" />
         <Text style={styles.title} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75}>

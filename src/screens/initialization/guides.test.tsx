@@ -172,6 +172,7 @@ test.each([0, 2_000])("if the robot goes limp %i ms after standing up, it has to
   const { button } = await open("turnOn", "lifting");
   fireEvent.click(button());
   await isTold("Stood up successfully");
+  await act(() => vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk")));
   await act(() => vi.advanceTimersByTimeAsync(ms));
   expect(screen.getByText(ms ? "Step 2" : "Step 1")).toBeTruthy();
   // Somebody has stopped the robot with its gamepad.
