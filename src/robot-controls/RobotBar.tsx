@@ -5,7 +5,7 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 
 import type { useAbilities } from "@/core/abilities";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { useRobotStore } from "@/robot-link";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
@@ -60,6 +60,6 @@ export function RobotBar({ abilities, remote, isTaskRunning = false, guard = (ac
 }
 
 const useStyles = designStyles({
-  bar: { position: "absolute", right: 24, top: 24, height: 48, flexDirection: "row", alignItems: "center", gap: 12 },
+  bar: { ...inRow, position: "absolute", right: 24, top: 24, height: 48, gap: 12 },
   stop: { marginLeft: 4 },
 });

@@ -1,7 +1,7 @@
 import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -50,7 +50,7 @@ const useStyles = designStyles({
     borderColor: colors.edge,
     backgroundColor: colors.well,
   },
-  segment: { alignItems: "center", justifyContent: "center", borderRadius: 8 },
+  segment: { ...centered, borderRadius: 8 },
   equal: { flex: 1 },
   chosen: { backgroundColor: colors.control },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },

@@ -1,19 +1,11 @@
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 
 export const useStyles = designStyles({
-  row: {
-    height: 90,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingLeft: 12,
-    paddingRight: 20,
-    borderRadius: 12,
-  },
+  row: { ...inRow, height: 90, gap: 16, paddingLeft: 12, paddingRight: 20, borderRadius: 12 },
   about: { flex: 1, gap: 6 },
   name: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  facts: { height: 24, flexDirection: "row", alignItems: "center", gap: 8 },
+  facts: { ...inRow, height: 24, gap: 8 },
   chip: {
     flexShrink: 1,
     height: 24,
@@ -25,6 +17,6 @@ export const useStyles = designStyles({
   chipLabel: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.stopText },
   duration: { fontSize: 16, lineHeight: 24, color: colors.muted, fontVariant: ["tabular-nums"] },
   activeDuration: { color: colors.body },
-  add: { square: 32, alignItems: "center", justifyContent: "center" },
+  add: { ...centered, square: 32 },
   dimmed: { opacity: 0.5 },
 });

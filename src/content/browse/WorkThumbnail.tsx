@@ -2,7 +2,7 @@ import { Image, View, type ViewStyle } from "react-native";
 
 import noFilm from "@/assets/content/no-film.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
 import { Play } from "@/core/views/icons/drawnIcons";
@@ -55,15 +55,7 @@ export function WorkThumbnail({ work, onPreview, style }: WorkThumbnailProps) {
 }
 
 const useStyles = designStyles({
-  frame: {
-    width: 117,
-    height: 66,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 6,
-    overflow: "hidden",
-    backgroundColor: colors.well,
-  },
+  frame: { ...centered, width: 117, height: 66, borderRadius: 6, overflow: "hidden", backgroundColor: colors.well },
   picture: { position: "absolute", width: "100%", height: "100%" },
-  badge: { square: 28, alignItems: "center", justifyContent: "center", borderRadius: 14, backgroundColor: "#00000080" },
+  badge: { ...centered, square: 28, borderRadius: 14, backgroundColor: "#00000080" },
 });

@@ -1,7 +1,7 @@
 import { View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Pause, Play } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
@@ -51,9 +51,8 @@ export function FilmBar({ film, isOff = false, iconSize = 24, onSeeking, style }
 
 const useStyles = designStyles({
   bar: {
+    ...inRow,
     height: 34,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 16,
     paddingHorizontal: 16,
     borderRadius: 12,

@@ -6,7 +6,7 @@ import noVideo from "@/assets/content/no-video.webp";
 import light from "@/assets/content/video-default-light.webp";
 import picture from "@/assets/content/video-default.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";
 import type { createMedia } from "@/platform/media";
 import { MediaView } from "@/platform/MediaView";
@@ -64,15 +64,7 @@ export function VideoPreview(props: VideoPreviewProps) {
 }
 
 const useStyles = designStyles({
-  frame: {
-    width: 738,
-    height: 415,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 16,
-    overflow: "hidden",
-    backgroundColor: "#000000",
-  },
+  frame: { ...centered, width: 738, height: 415, borderRadius: 16, overflow: "hidden", backgroundColor: "#000000" },
   empty: { backgroundColor: colors.field },
   film: { width: 738, height: 415 },
   cover: { position: "absolute" },
@@ -85,5 +77,5 @@ const useStyles = designStyles({
     borderColor: colors.edge,
     pointerEvents: "none",
   },
-  progress: { flexDirection: "row", alignItems: "center", gap: 16, marginTop: 16 },
+  progress: { ...inRow, gap: 16, marginTop: 16 },
 });

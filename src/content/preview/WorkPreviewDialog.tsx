@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import { ActivityIndicator, Image, StyleSheet, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { Overlay } from "@/core/overlays/Overlay";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -59,7 +59,7 @@ function OpenPreview({ work, children, onClose, ...options }: WorkPreviewDialogP
 
 const useStyles = designStyles({
   dark: { backgroundColor: `${colors.ground}EB`, pointerEvents: "none" },
-  place: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
+  place: { ...centered, ...StyleSheet.absoluteFill },
   box: {
     width: 700,
     height: 393,
@@ -72,7 +72,7 @@ const useStyles = designStyles({
   film: { position: "absolute", left: 0, top: 0, width: 698, height: 391 },
   // The posters that are packaged with the app have a transparent background.
   poster: { backgroundColor: "#000000" },
-  veil: { alignItems: "center", justifyContent: "center", backgroundColor: "#00000059" },
+  veil: { ...centered, backgroundColor: "#00000059" },
   bar: { position: "absolute", left: 16, right: 16, bottom: 17 },
   close: { position: "absolute", left: 990, top: 164, square: 32 },
 });

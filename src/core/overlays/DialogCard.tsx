@@ -5,7 +5,7 @@ import { KeyboardAvoidingView, StyleSheet, Text, View, type ViewStyle } from "re
 import Animated, { type CSSAnimationProperties, type CSSTransitionProperties } from "react-native-reanimated";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -89,14 +89,7 @@ const useStyles = designStyles({
     borderColor: colors.edge,
     overflow: "hidden",
   },
-  header: {
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: 8,
-    marginTop: 24,
-    paddingHorizontal: 24,
-  },
+  header: { ...inRow, justifyContent: "center", gap: 8, marginTop: 24, paddingHorizontal: 24 },
   // Leaves room for the close button.
   narrowHeader: { paddingHorizontal: 56 },
   title: {

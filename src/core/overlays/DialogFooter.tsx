@@ -2,7 +2,7 @@ import { Fragment, use, useEffect, useEffectEvent } from "react";
 import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Divider } from "@/core/views/Divider";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -59,14 +59,7 @@ export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
 
 const useStyles = designStyles({
   footer: { flexDirection: "row", height: 80, borderTopWidth: 1, borderColor: colors.pressed },
-  button: {
-    flex: 1,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: 8,
-    paddingHorizontal: 8,
-  },
+  button: { ...inRow, flex: 1, justifyContent: "center", gap: 8, paddingHorizontal: 8 },
   // Keeps a long label on one line.
   wide: { flex: 2 },
   disabled: { opacity: 0.4 },

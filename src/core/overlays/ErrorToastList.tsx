@@ -6,7 +6,7 @@ import X from "lucide-react-native/icons/x";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { productLines, useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -57,8 +57,7 @@ const useStyles = designStyles({
   // Leaves the row above the map visible, which shows the progress of the tour.
   overMap: { top: 156 },
   card: {
-    flexDirection: "row",
-    alignItems: "center",
+    ...inRow,
     gap: 8,
     minWidth: 430,
     maxWidth: 640,
@@ -73,5 +72,5 @@ const useStyles = designStyles({
   },
   besideButton: { marginRight: 72 },
   title: { flexGrow: 1, flexShrink: 1, fontSize: 20, lineHeight: 28, color: colors.text },
-  close: { square: 48, alignItems: "center", justifyContent: "center" },
+  close: { ...centered, square: 48 },
 });

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { useTranslation } from "@/texts";
 
@@ -40,7 +40,7 @@ export function LoadingModal({
 }
 
 const useStyles = designStyles({
-  backdrop: { flex: 1, alignItems: "center", justifyContent: "center", gap: 16, backgroundColor: "#00000080" },
+  backdrop: { ...centered, flex: 1, gap: 16, backgroundColor: "#00000080" },
   dark: { backgroundColor: "#000000B3" },
   text: { fontSize: 18, lineHeight: 26 },
   largeText: { fontSize: 24, lineHeight: 32 },

@@ -5,7 +5,7 @@ import { type ReactNode, useRef, useState } from "react";
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View, type ViewStyle } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { fieldRow } from "@/core/views/controls/fieldRow";
 import { type Drawing, Icon } from "@/core/views/Icon";
@@ -120,7 +120,7 @@ const useStyles = designStyles({
     borderColor: colors.pressed,
     overflow: "hidden",
   },
-  option: { minHeight: OPTION, flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 20 },
+  option: { ...inRow, minHeight: OPTION, gap: 12, paddingHorizontal: 20 },
   small: { minHeight: SMALL_OPTION, paddingHorizontal: 16 },
   chosen: { backgroundColor: colors.pressed },
   optionLabel: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },

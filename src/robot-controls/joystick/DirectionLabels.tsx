@@ -7,7 +7,7 @@ import Undo from "lucide-react-native/icons/undo-2";
 import { Text } from "react-native";
 import Animated, { interpolate, useAnimatedStyle } from "react-native-reanimated";
 
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
@@ -52,7 +52,7 @@ function DirectionLabel({ text, icon, place, x, y, pad }: DirectionLabelProps) {
 }
 
 const useStyles = designStyles({
-  label: { position: "absolute", alignItems: "center", justifyContent: "center" },
+  label: { ...centered, position: "absolute" },
   row: { left: 145, width: 160, flexDirection: "row", gap: 6 },
   column: { bottom: 163, width: 98, gap: 4 },
   above: { bottom: 333 },

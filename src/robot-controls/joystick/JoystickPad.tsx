@@ -4,7 +4,7 @@ import Svg, { Circle, Defs, RadialGradient, Stop } from "react-native-svg";
 
 import heldKnob from "@/assets/robot-controls/knob-held.webp";
 import restingKnob from "@/assets/robot-controls/knob-resting.webp";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { DESIGN_METRICS, useDesignScale } from "@/core/design/useDesignScale";
 
 import { padBoxOf } from "./padDrawing";
@@ -71,8 +71,8 @@ function KnobShadow({ side, size }: { side: PadSide; size: number }) {
 }
 
 const useStyles = designStyles({
-  pad: { position: "absolute", alignItems: "center", justifyContent: "center" },
+  pad: { ...centered, position: "absolute" },
   glow: { position: "absolute" },
-  knob: { position: "absolute", square: 114, alignItems: "center", justifyContent: "center" },
+  knob: { ...centered, position: "absolute", square: 114 },
   cap: { position: "absolute", square: 75.8 },
 });

@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from "react-native";
 import Svg, { Path } from "react-native-svg";
 
 import { colors, gradients } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { Pill } from "@/core/views/controls/Pill";
@@ -106,16 +106,7 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
 }
 
 const useStyles = designStyles({
-  bar: {
-    position: "absolute",
-    top: 24,
-    left: 0,
-    right: 0,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: 12,
-  },
+  bar: { ...inRow, position: "absolute", top: 24, left: 0, right: 0, justifyContent: "center", gap: 12 },
   button: { paddingLeft: 14, paddingRight: 20 },
   buttonText: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   panel: at(292, 80, 696, 140),

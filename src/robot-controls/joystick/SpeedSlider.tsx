@@ -4,7 +4,7 @@ import { useSharedValue } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 
@@ -89,21 +89,9 @@ export function SpeedSlider(props: SpeedSliderProps) {
 const useStyles = designStyles({
   rail: { ...at(50, 86, 596, 2), borderRadius: 1, backgroundColor: colors.line },
   stop: { position: "absolute", top: 71, height: 60, alignItems: "center" },
-  mark: { height: 32, alignItems: "center", justifyContent: "center" },
-  halo: {
-    square: 32,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 16,
-    backgroundColor: `${colors.goFilled}4D`,
-  },
-  core: {
-    square: 24,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 12,
-    backgroundColor: colors.goFilled,
-  },
+  mark: { ...centered, height: 32 },
+  halo: { ...centered, square: 32, borderRadius: 16, backgroundColor: `${colors.goFilled}4D` },
+  core: { ...centered, square: 24, borderRadius: 12, backgroundColor: colors.goFilled },
   spinner: { square: 16 },
   dot: { square: 6, borderRadius: 3, backgroundColor: colors.muted },
   label: { marginTop: 3, fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.muted },

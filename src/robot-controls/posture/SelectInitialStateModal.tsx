@@ -5,7 +5,7 @@ import { ScrollView } from "react-native";
 import lyingZefra from "@/assets/robot-controls/lying-zefra.webp";
 import suspendedPemko from "@/assets/robot-controls/suspended-pemko.webp";
 import suspendedZefra from "@/assets/robot-controls/suspended-zefra.webp";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -97,6 +97,6 @@ export function SelectInitialStateModal({ type, isOpen, onClose, onCancel }: Pos
 }
 
 const useStyles = designStyles({
-  cards: { flexGrow: 1, alignItems: "center", justifyContent: "center", gap: 24 },
+  cards: { ...centered, flexGrow: 1, gap: 24 },
   image: { width: 272, height: 285 },
 });

@@ -4,7 +4,7 @@ import { Image, StyleSheet, Text, View } from "react-native";
 import performingPemko from "@/assets/robot-controls/performing-pemko.webp";
 import performingZefra from "@/assets/robot-controls/performing-zefra.webp";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { levels } from "@/core/overlays/levels";
 import { Overlay } from "@/core/overlays/Overlay";
 import { useProductLine } from "@/core/robotTypes";
@@ -56,7 +56,7 @@ export function GlobalTrialRunOverlay() {
 const useStyles = designStyles({
   ground: { ...StyleSheet.absoluteFill, backgroundColor: colors.ground },
   robot: at(155, 164, 970, 472),
-  heading: { position: "absolute", left: 620, top: 198, flexDirection: "row", alignItems: "center", gap: 16 },
+  heading: { ...inRow, position: "absolute", left: 620, top: 198, gap: 16 },
   title: { fontSize: 48, lineHeight: 58, fontWeight: "600", letterSpacing: -0.48, color: colors.text },
   dots: { width: 83, height: 51 },
   notice: { position: "absolute", left: 635, top: 329, width: 338, gap: 4 },

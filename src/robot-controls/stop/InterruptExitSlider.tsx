@@ -2,7 +2,7 @@ import { useState } from "react";
 import { Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
@@ -49,14 +49,7 @@ export function InterruptExitSlider({ style, onExit, onHold }: InterruptExitSlid
 }
 
 const useStyles = designStyles({
-  busy: {
-    width: size.width,
-    height: size.height,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: 8,
-  },
+  busy: { ...inRow, width: size.width, height: size.height, justifyContent: "center", gap: 8 },
   spinner: { square: 24 },
   label: { fontSize: 20, lineHeight: 28, color: colors.text },
 });

@@ -5,7 +5,7 @@ import { GestureDetector } from "react-native-gesture-handler";
 import Animated, { useAnimatedStyle } from "react-native-reanimated";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 import { useSlide } from "./useSlide";
@@ -84,15 +84,8 @@ const plainLook = {
 const useStyles = designStyles({
   track: { borderWidth: 1, borderRadius: 12 },
   trail: { position: "absolute", left: -1, top: -1, borderRadius: 12 },
-  label: { position: "absolute", top: 0, bottom: 0, right: 0, alignItems: "center", justifyContent: "center" },
+  label: { ...centered, position: "absolute", top: 0, bottom: 0, right: 0 },
   text: { fontSize: 20, fontWeight: "500", color: colors.text },
   stopText: { fontSize: 20, fontWeight: "600", color: colors.stop },
-  knob: {
-    position: "absolute",
-    left: -1,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 12,
-    overflow: "hidden",
-  },
+  knob: { ...centered, position: "absolute", left: -1, borderRadius: 12, overflow: "hidden" },
 });

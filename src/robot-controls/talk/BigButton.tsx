@@ -4,7 +4,7 @@ import { StyleSheet, View } from "react-native";
 import { Gesture, GestureDetector } from "react-native-gesture-handler";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useAcceptsPresses } from "@/core/overlays/PressGuard";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
@@ -46,7 +46,7 @@ export function BigButton({ isRecording }: { isRecording: boolean }) {
 }
 
 const useStyles = designStyles({
-  button: { square: 100, alignItems: "center", justifyContent: "center" },
+  button: { ...centered, square: 100 },
   surface: { borderRadius: 50 },
   ring: {
     position: "absolute",

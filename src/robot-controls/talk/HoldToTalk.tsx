@@ -4,7 +4,7 @@ import { Text, View } from "react-native";
 import Animated, { FadeIn } from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { PressGuard } from "@/core/overlays/PressGuard";
 import { Icon } from "@/core/views/Icon";
@@ -75,9 +75,8 @@ const useStyles = designStyles({
   main: { width: 120, alignItems: "center", gap: 8 },
   label: { fontSize: 16, lineHeight: 26, fontWeight: "500", color: colors.text },
   cross: {
+    ...centered,
     square: 32,
-    alignItems: "center",
-    justifyContent: "center",
     borderWidth: 1,
     borderRadius: 16,
     borderColor: colors.control,

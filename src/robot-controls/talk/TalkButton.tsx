@@ -5,7 +5,7 @@ import { StyleSheet, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useIsCovered } from "@/core/overlays/covered";
 import { useDelayedRemoval } from "@/core/overlays/useDelayedRemoval";
 import { Icon } from "@/core/views/Icon";
@@ -67,13 +67,6 @@ export function TalkButton({ place, openPlace, keepIn, drag, isDragging }: Float
 
 const useStyles = designStyles({
   place: { position: "absolute", zIndex: 20 },
-  button: {
-    square: SMALL,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1,
-    borderRadius: SMALL / 2,
-    borderColor: colors.pressed,
-  },
+  button: { ...centered, square: SMALL, borderWidth: 1, borderRadius: SMALL / 2, borderColor: colors.pressed },
   surface: { borderRadius: SMALL / 2 - 1 },
 });

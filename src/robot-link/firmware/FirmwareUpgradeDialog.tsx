@@ -1,7 +1,7 @@
 import { ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
@@ -52,7 +52,7 @@ export function FirmwareUpgradeDialog({ isOpen, isBusy, onClose, onDownload }: F
 
 const useStyles = designStyles({
   body: { width: 408, gap: 16 },
-  version: { flexDirection: "row", alignItems: "center", gap: 8 },
+  version: { ...inRow, gap: 8 },
   label: { fontSize: 20, lineHeight: 28, color: colors.body },
   value: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   notes: { flexGrow: 0, maxHeight: 204, borderRadius: 12, backgroundColor: colors.raised },

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { WifiMark } from "@/core/views/marks/WifiMark";
 import { phoneWifi } from "@/platform/phoneWifi";
 
@@ -43,12 +43,11 @@ function useWifiSignal(enabled: boolean) {
 
 const useStyles = designStyles({
   warning: {
+    ...centered,
     position: "absolute",
     right: -2,
     bottom: 0,
     square: 12,
-    alignItems: "center",
-    justifyContent: "center",
     borderRadius: 6,
     backgroundColor: colors.warm,
   },

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -83,16 +83,16 @@ const text = { fontSize: 20, lineHeight: 28 } as const;
 const useStyles = designStyles({
   rows: { gap: 16 },
   row: { flexDirection: "row", width: 408, minHeight: 36 },
-  head: { flexDirection: "row", alignItems: "center", gap: 8, width: 136, height: 34 },
+  head: { ...inRow, gap: 8, width: 136, height: 34 },
   label: { ...text, color: colors.body },
   // Slightly wider than the row: "Not configured" needs the space.
   lines: { width: 288 },
-  line: { flexDirection: "row", alignItems: "center", gap: 16, minHeight: 34 },
+  line: { ...inRow, gap: 16, minHeight: 34 },
   wrapped: { flexWrap: "wrap", rowGap: 6, paddingVertical: 3 },
   value: { ...text, flexShrink: 1, color: colors.text },
-  live: { flexDirection: "row", alignItems: "center", flexShrink: 1, gap: 8, maxWidth: 200 },
+  live: { ...inRow, flexShrink: 1, gap: 8, maxWidth: 200 },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.muted },
   liveDot: { backgroundColor: colors.go },
-  link: { flexDirection: "row", alignItems: "center", gap: 8 },
+  link: { ...inRow, gap: 8 },
   linkLabel: { ...text, color: colors.warm },
 });

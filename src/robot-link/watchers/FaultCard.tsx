@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import { colorOfLevel } from "./faultLevels";
@@ -45,7 +45,7 @@ export function FaultCard({ fault, position }: { fault: Fault; position: number 
 
 const useStyles = designStyles({
   card: { gap: 8, padding: 16, borderRadius: 12, backgroundColor: colors.surface },
-  head: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 12 },
+  head: { ...inRow, justifyContent: "space-between", gap: 12 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.stopText },
   level: {
     flexShrink: 0,

@@ -3,7 +3,7 @@ import { Text } from "react-native";
 import Animated from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { turning } from "@/core/views/waiting/turning";
@@ -31,7 +31,7 @@ export function RescanButton({ label, color = colors.text, isBusy, disabled = is
 }
 
 const useStyles = designStyles({
-  button: { flexDirection: "row", alignItems: "center", gap: 8 },
+  button: { ...inRow, gap: 8 },
   disabled: { opacity: 0.5 },
   label: { fontSize: 18, lineHeight: 26, fontWeight: "500" },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { WifiMark } from "@/core/views/marks/WifiMark";
 
 import { rssiToLevel, type ScannedNetwork } from "./networks";
@@ -22,14 +22,6 @@ export function WifiBar({ network, children }: { network: ScannedNetwork; childr
 }
 
 const useStyles = designStyles({
-  bar: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    paddingHorizontal: 20,
-    borderRadius: 12,
-    backgroundColor: colors.raised,
-  },
+  bar: { ...inRow, height: 60, gap: 12, paddingHorizontal: 20, borderRadius: 12, backgroundColor: colors.raised },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });

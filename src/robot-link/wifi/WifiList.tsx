@@ -3,7 +3,7 @@ import { Image, ScrollView, Text, View } from "react-native";
 
 import noWifi from "@/assets/device/no-wifi.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
@@ -68,9 +68,9 @@ export function WifiList({ wifi, title, marksSaved = true, connectedSsid, ground
 
 const useStyles = designStyles({
   area: { flex: 1, alignSelf: "stretch" },
-  header: { height: 48, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  header: { ...inRow, height: 48, justifyContent: "space-between" },
   title: { fontSize: 20, lineHeight: 28, color: colors.body },
-  empty: { flex: 1, alignItems: "center", justifyContent: "center", gap: 12 },
+  empty: { ...centered, flex: 1, gap: 12 },
   noWifi: { square: 128 },
   emptyText: { fontSize: 20, lineHeight: 28, color: colors.body },
   list: { flex: 1 },

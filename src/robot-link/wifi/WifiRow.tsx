@@ -3,7 +3,7 @@ import Lock from "lucide-react-native/icons/lock";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -52,7 +52,7 @@ const useStyles = designStyles({
     color: colors.text,
     backgroundColor: colors.pressed,
   },
-  connected: { flexDirection: "row", alignItems: "center", gap: 6 },
+  connected: { ...inRow, gap: 6 },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.go },
   connectedText: { fontSize: 16, lineHeight: 24, color: colors.go },
   gap: { flex: 1 },

@@ -1,7 +1,7 @@
 import Upload from "lucide-react-native/icons/upload";
 import { View } from "react-native";
 
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
@@ -50,15 +50,14 @@ export function ChoreographHeader(props: ChoreographHeaderProps) {
 
 const useStyles = designStyles({
   header: {
+    ...inRow,
     height: 84,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "space-between",
     paddingHorizontal: 24,
     paddingTop: 24,
     paddingBottom: 20,
   },
-  commands: { flexDirection: "row", alignItems: "center", gap: 16 },
+  commands: { ...inRow, gap: 16 },
   // The slider is higher than the buttons next to it.
   stop: { marginVertical: -4 },
   command: { height: 40, gap: 8, paddingHorizontal: 24, borderRadius: 12 },

@@ -8,7 +8,7 @@ import { useOwner } from "@/content/ownerNow";
 import { PlaylistView } from "@/content/player/PlaylistView";
 import { mayRun } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { useIsCovered } from "@/core/overlays/covered";
 import { InputDialog } from "@/core/overlays/InputDialog";
@@ -189,14 +189,7 @@ const useStyles = designStyles({
   library: at(0, 88, 516, 720),
   toggle: at(515, 351, 32, 194),
   toggleAlone: at(0, 351, 32, 194),
-  film: {
-    ...at(563, 84, 700, 393),
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 12,
-    overflow: "hidden",
-    backgroundColor: "#000000",
-  },
+  film: { ...centered, ...at(563, 84, 700, 393), borderRadius: 12, overflow: "hidden", backgroundColor: "#000000" },
   wideFilm: { left: 302 },
   picture: at(0, 0, 700, 393),
   noFilm: { square: 168 },

@@ -5,7 +5,7 @@ import { Image, Text, View } from "react-native";
 import strip from "@/assets/console/tab-bar-light.webp";
 import highlight from "@/assets/console/tab-highlight-light.webp";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -57,7 +57,7 @@ const useStyles = designStyles({
     justifyContent: "center",
   },
   strip: at(0, 0, 1280, 80),
-  tab: { width: 320, height: 80, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 12 },
+  tab: { ...inRow, width: 320, height: 80, justifyContent: "center", gap: 12 },
   highlight: { position: "absolute", bottom: 0, left: 32.5, width: 255, height: 42 },
   faded: { opacity: 0.4 },
   label: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.muted },

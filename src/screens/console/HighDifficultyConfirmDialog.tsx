@@ -5,7 +5,7 @@ import Svg, { Circle, Path } from "react-native-svg";
 
 import type { WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { Icon } from "@/core/views/Icon";
@@ -90,9 +90,8 @@ const useStyles = designStyles({
   strong: { fontWeight: "600", color: colors.text },
   next: { marginTop: 8 },
   acceptance: {
+    ...inRow,
     alignSelf: "stretch",
-    flexDirection: "row",
-    alignItems: "center",
     gap: 12,
     marginTop: 20,
     marginHorizontal: 8,
@@ -101,14 +100,7 @@ const useStyles = designStyles({
     borderRadius: 12,
     backgroundColor: `${colors.field}66`,
   },
-  box: {
-    square: 30,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 2,
-    borderRadius: 8,
-    borderColor: colors.muted,
-  },
+  box: { ...centered, square: 30, borderWidth: 2, borderRadius: 8, borderColor: colors.muted },
   ticked: { borderColor: colors.text, backgroundColor: colors.text },
   accept: { flex: 1, fontSize: 16, lineHeight: 24, color: colors.text },
 });

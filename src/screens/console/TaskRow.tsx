@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { RowPointer } from "@/content/browse/RowPointer";
 import { formatDateTime } from "@/core/dates";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Touchable } from "@/core/views/Touchable";
 import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
@@ -45,21 +45,13 @@ export function TaskRow({ task: { name, active, modified }, index, isSelected, o
 }
 
 const useStyles = designStyles({
-  row: {
-    height: 90,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 20,
-    borderRadius: 12,
-    backgroundColor: colors.surface,
-  },
+  row: { ...inRow, height: 90, gap: 16, paddingHorizontal: 20, borderRadius: 12, backgroundColor: colors.surface },
   selected: { backgroundColor: colors.control },
   about: { flex: 1, gap: 2 },
   name: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.text },
   date: { fontSize: 16, lineHeight: 24, color: colors.muted },
   clearer: { color: colors.body },
-  badge: { flexDirection: "row", alignItems: "center", gap: 8 },
+  badge: { ...inRow, gap: 8 },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.go },
   badgeLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.go },
 });

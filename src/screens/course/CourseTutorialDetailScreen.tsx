@@ -4,7 +4,7 @@ import { useEffect } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
@@ -93,7 +93,7 @@ function Notice({ text }: { text?: string }) {
 }
 
 const useStyles = designStyles({
-  row: { position: "absolute", left: 24, top: 32, flexDirection: "row", alignItems: "center", gap: 8 },
+  row: { ...inRow, position: "absolute", left: 24, top: 32, gap: 8 },
   text: { fontSize: 20, lineHeight: 28, color: colors.muted },
   loading: { flex: 1 },
 });

@@ -2,7 +2,7 @@ import { View } from "react-native";
 
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 
 import type { useLibraryTabs } from "./lists/useLibraryTabs";
 
@@ -36,14 +36,7 @@ export function LibraryTabs(props: ReturnType<typeof useLibraryTabs>) {
 }
 
 const useStyles = designStyles({
-  line: {
-    width: 1232,
-    height: 48,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "space-between",
-    marginTop: 8,
-  },
+  line: { ...inRow, width: 1232, height: 48, justifyContent: "space-between", marginTop: 8 },
   kinds: { width: 480 },
   kind: { width: 160 },
 });

@@ -9,7 +9,7 @@ import { StyleSheet, Text, View } from "react-native";
 import startLight from "@/assets/device/start-light.webp";
 import start from "@/assets/device/start.webp";
 import { colors, gradients } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles, inRow } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
 import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -74,21 +74,8 @@ export function DeviceScreen() {
 
 const useStyles = designStyles({
   bar: { position: "absolute", right: 24, top: 24, flexDirection: "row", gap: 12 },
-  add: {
-    ...at(505, 684, 270, 80),
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: 16,
-    borderRadius: 40,
-  },
+  add: { ...inRow, ...at(505, 684, 270, 80), justifyContent: "center", gap: 16, borderRadius: 40 },
   surface: { borderRadius: 40 },
-  badge: {
-    square: 40,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 20,
-    backgroundColor: colors.ground,
-  },
+  badge: { ...centered, square: 40, borderRadius: 20, backgroundColor: colors.ground },
   addLabel: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.ground },
 });

@@ -6,7 +6,7 @@ import { Image, Text, View } from "react-native";
 
 import gamepad from "@/assets/device/gamepad.webp";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { useOnLeave } from "@/core/useOnLeave";
@@ -95,14 +95,6 @@ const useStyles = designStyles({
   step: { fontSize: 20, lineHeight: 32, color: colors.text },
   help: { alignSelf: "flex-start" },
   footer: { ...at(0, 624, 1280, 128), alignItems: "center", gap: 24 },
-  waiting: {
-    height: 72,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 48,
-    borderRadius: 12,
-    backgroundColor: "#F5F5F514",
-  },
+  waiting: { ...inRow, height: 72, gap: 16, paddingHorizontal: 48, borderRadius: 12, backgroundColor: "#F5F5F514" },
   waitingText: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });

@@ -3,7 +3,7 @@ import { useEffect } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { type Drawing, Icon } from "@/core/views/Icon";
@@ -69,9 +69,8 @@ const useStyles = designStyles({
   },
   heading: { marginBottom: 16, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
   row: {
+    ...inRow,
     minHeight: 72,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 16,
     paddingHorizontal: 24,
     paddingVertical: 16,

@@ -3,7 +3,7 @@ import { Fragment } from "react";
 import { Text, View } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles } from "@/core/design/designStyles";
 import { Card } from "@/core/views/Card";
 import { LitImage } from "@/core/views/LitImage";
 import { useTranslation } from "@/texts";
@@ -49,7 +49,7 @@ const useStyles = designStyles({
     letterSpacing: -0.4,
     color: colors.text,
   },
-  enter: { ...at(32, 128, 144, 48), borderRadius: 24, alignItems: "center", justifyContent: "center" },
+  enter: { ...centered, ...at(32, 128, 144, 48), borderRadius: 24 },
   enterLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.ground },
   tags: { position: "absolute", right: 24, bottom: 18, flexDirection: "row", gap: 13, opacity: 0.8 },
   tag: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },

@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import { Image, type ImageSourcePropType, Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { Card } from "@/core/views/Card";
 import { type Drawing, Icon } from "@/core/views/Icon";
 
@@ -28,7 +28,7 @@ export function FeatureCard({ source, icon, iconSize, label, style, onPress }: F
 }
 
 const useStyles = designStyles({
-  card: { flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 16 },
+  card: { ...inRow, justifyContent: "center", gap: 16 },
   picture: at(-1, -1, 242, 78),
   label: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });

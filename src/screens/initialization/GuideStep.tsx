@@ -4,7 +4,7 @@ import { Image, Text, View } from "react-native";
 
 import turn from "@/assets/initialization/turn.webp";
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { Icon } from "@/core/views/Icon";
@@ -114,16 +114,7 @@ const robot = { width: 396, height: 418 };
 const box = { width: 687, height: 435, marginLeft: -76 };
 
 const useStyles = designStyles({
-  body: {
-    position: "absolute",
-    top: 152,
-    left: 0,
-    right: 0,
-    bottom: 132,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-  },
+  body: { ...inRow, position: "absolute", top: 152, left: 0, right: 0, bottom: 132, justifyContent: "center" },
   card: {
     width: 360,
     minHeight: 260,
@@ -146,7 +137,7 @@ const useStyles = designStyles({
   small: { fontSize: 18, lineHeight: 26 },
   frame: { width: 350, height: 208, borderWidth: 1, borderRadius: 20, borderColor: colors.edge, overflow: "hidden" },
   closeUp: { position: "absolute", left: -1, top: -1, width: 350, height: 208 },
-  picture: { flexDirection: "row", alignItems: "center", gap: 24, marginLeft: 24 },
+  picture: { ...inRow, gap: 24, marginLeft: 24 },
   pointed: { marginLeft: POINTER_GAP },
   side: { width: 175, height: 320 },
   turn: { position: "absolute", left: 150, bottom: 8, width: 60, height: 30 },

@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 
 /** A position in a list. With `isOnMap`, it looks like the marker of a guide point on the map. */
 export function NumberDisc({ number, isOnMap = false }: { number: number; isOnMap?: boolean }) {
@@ -15,9 +15,8 @@ export function NumberDisc({ number, isOnMap = false }: { number: number; isOnMa
 
 const useStyles = designStyles({
   disc: {
+    ...centered,
     square: 32,
-    alignItems: "center",
-    justifyContent: "center",
     borderWidth: 2,
     borderRadius: 16,
     borderColor: colors.pressed,

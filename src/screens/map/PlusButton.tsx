@@ -3,7 +3,7 @@ import type { ComponentProps } from "react";
 import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -24,9 +24,8 @@ export function PlusButton({ title, style, ...touchable }: PlusButtonProps) {
 
 const useStyles = designStyles({
   button: {
+    ...inRow,
     height: 62,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "center",
     gap: 12,
     borderWidth: 2,

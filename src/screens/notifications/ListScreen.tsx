@@ -1,7 +1,7 @@
 import { ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
 import { useTranslation } from "@/texts";
 
@@ -40,15 +40,7 @@ export function ListScreen() {
 const useStyles = designStyles({
   list: { position: "absolute", left: 24, right: 24, top: 96, bottom: 0 },
   rows: { gap: 16, paddingBottom: 24 },
-  row: {
-    height: 96,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 16,
-    borderRadius: 12,
-    backgroundColor: colors.well,
-  },
+  row: { ...inRow, height: 96, gap: 16, paddingHorizontal: 16, borderRadius: 12, backgroundColor: colors.well },
   slot: { square: 64, borderRadius: 12, backgroundColor: colors.control },
   dot: { position: "absolute", left: -6, top: -6, square: 12, borderRadius: 6, backgroundColor: colors.stop },
   words: { flex: 1 },

@@ -9,7 +9,7 @@ import avatar from "@/assets/profile/avatar.webp";
 import headerLight from "@/assets/profile/header-light.webp";
 import busts from "@/assets/profile/header.webp";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { useUserStore } from "@/core/useUserStore";
 import { Icon } from "@/core/views/Icon";
@@ -88,9 +88,9 @@ const useStyles = designStyles({
   ground: { ...at(0, 0, 1280, 800), backgroundColor: colors.ground },
   // The whole picture is shown at every window size: if it were cut off, it would end before it has faded.
   header: { position: "absolute", width: 1280, height: "auto", aspectRatio: 1280 / 220 },
-  user: { position: "absolute", left: 24, top: 96, flexDirection: "row", alignItems: "center", gap: 24 },
+  user: { ...inRow, position: "absolute", left: 24, top: 96, gap: 24 },
   avatar: { square: 100 },
-  name: { maxWidth: 560, flexDirection: "row", alignItems: "center", gap: 12 },
+  name: { ...inRow, maxWidth: 560, gap: 12 },
   nameText: {
     flexShrink: 1,
     fontSize: 28,

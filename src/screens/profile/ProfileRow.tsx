@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
@@ -36,13 +36,7 @@ export function ProfileRow({ icon, label, detail, children, onPress }: ProfileRo
 }
 
 const useStyles = designStyles({
-  row: {
-    height: 80,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 24,
-  },
+  row: { ...inRow, height: 80, gap: 16, paddingHorizontal: 24 },
   label: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   detail: { fontSize: 20, lineHeight: 28, color: colors.muted },
 });

@@ -5,7 +5,7 @@ import { Text, View } from "react-native";
 import teamLight from "@/assets/swarm/team-light.webp";
 import team from "@/assets/swarm/team.webp";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles, inRow } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
@@ -146,13 +146,13 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
 });
 
 const useStyles = designStyles({
-  header: { ...at(24, 96, 704, 40), flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  header: { ...inRow, ...at(24, 96, 704, 40), justifyContent: "space-between" },
   title: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   star: { fontSize: 22, color: colors.stop },
   empty: { position: "absolute", left: 24, right: 24, top: 152, bottom: 60, backgroundColor: "transparent" },
   tips: { marginTop: 24, gap: 8 },
   list: { position: "absolute", left: 24, top: 152, bottom: 96, width: 704 },
   rows: { gap: 8 },
-  scanning: { flexGrow: 1, alignItems: "center", justifyContent: "center", gap: 16 },
+  scanning: { ...centered, flexGrow: 1, gap: 16 },
   scanningText: { fontSize: 20, lineHeight: 28, color: colors.body },
 });

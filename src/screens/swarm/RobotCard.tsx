@@ -4,7 +4,7 @@ import { Image, type StyleProp, Text, View, type ViewStyle } from "react-native"
 import pemko from "@/assets/profile/robot-pemko.webp";
 import zefra from "@/assets/profile/robot-zefra.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 
 type RobotCardProps = {
@@ -34,9 +34,8 @@ export function RobotCard({ accid, isLit, style, children }: RobotCardProps) {
 
 const useStyles = designStyles({
   card: {
+    ...inRow,
     height: 72,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 16,
     paddingHorizontal: 20,
     borderWidth: 1,

@@ -3,7 +3,7 @@ import X from "lucide-react-native/icons/x";
 import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 
@@ -22,13 +22,7 @@ export function StatusMark({ status, isLarge = false }: StatusMarkProps) {
 
 const useStyles = designStyles({
   spinner: { square: 28 },
-  mark: {
-    square: 28,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 14,
-    backgroundColor: colors.goFilled,
-  },
+  mark: { ...centered, square: 28, borderRadius: 14, backgroundColor: colors.goFilled },
   large: { square: 128, borderRadius: 64 },
   failed: { backgroundColor: colors.stop },
 });

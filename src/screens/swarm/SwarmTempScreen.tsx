@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
 import { Pill } from "@/core/views/controls/Pill";
 import { Screen } from "@/core/views/Screen";
@@ -131,7 +131,7 @@ const useStyles = designStyles({
   spinner: { square: 20 },
   columns: { flex: 1, flexDirection: "row", gap: 24, padding: 24 },
   column: { flex: 1, gap: 16 },
-  row: { minHeight: 48, flexDirection: "row", alignItems: "center", paddingHorizontal: 16, borderRadius: 8 },
+  row: { ...inRow, minHeight: 48, paddingHorizontal: 16, borderRadius: 8 },
   chosen: { backgroundColor: colors.control },
   name: { fontSize: 18, lineHeight: 26, color: colors.text },
   robot: { flex: 1, paddingVertical: 4 },

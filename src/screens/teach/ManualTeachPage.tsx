@@ -5,7 +5,7 @@ import { View } from "react-native";
 import floorLight from "@/assets/teach/floor-light.webp";
 import floor from "@/assets/teach/floor.webp";
 import { ExportNameModal } from "@/content/export/ExportNameModal";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
@@ -93,6 +93,6 @@ const useStyles = designStyles({
   panel: at(0, 330, 1280, 470),
   floor: at(0, 345, 1281, 455),
   divider: at(0, 346, 1280, 1),
-  top: { position: "absolute", right: 24, top: 28, flexDirection: "row", alignItems: "center", gap: 16 },
+  top: { ...inRow, position: "absolute", right: 24, top: 28, gap: 16 },
   stop: { position: "absolute", left: 1016, top: 618 },
 });

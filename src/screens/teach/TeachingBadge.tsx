@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 /** Shows that the robot can be moved by hand. */
@@ -18,9 +18,8 @@ export function TeachingBadge() {
 
 const useStyles = designStyles({
   badge: {
+    ...inRow,
     height: 30,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 8,
     paddingHorizontal: 12,
     borderWidth: 1,

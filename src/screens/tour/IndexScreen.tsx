@@ -9,7 +9,7 @@ import homeLight from "@/assets/tour/home-light.webp";
 import setup from "@/assets/tour/setup.webp";
 import start from "@/assets/tour/start.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
@@ -74,7 +74,7 @@ function HomeButton({ picture, label, isMain = false, onPress }: HomeButtonProps
 
 const useStyles = designStyles({
   content: { position: "absolute", top: 0 },
-  bar: { position: "absolute", right: 24, top: 24, height: 48, flexDirection: "row", alignItems: "center", gap: 22 },
+  bar: { ...inRow, position: "absolute", right: 24, top: 24, height: 48, gap: 22 },
   buttons: {
     position: "absolute",
     left: 0,
@@ -85,10 +85,9 @@ const useStyles = designStyles({
     gap: 24,
   },
   button: {
+    ...inRow,
     width: 296,
     height: 108,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "flex-end",
     gap: 14,
     paddingRight: 28,

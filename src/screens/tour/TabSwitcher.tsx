@@ -1,7 +1,7 @@
 import { type StyleProp, Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 
 type TabSwitcherProps<Key> = {
@@ -46,7 +46,7 @@ const useStyles = designStyles({
     overflow: "hidden",
     backgroundColor: colors.well,
   },
-  tab: { flex: 1, alignItems: "center", justifyContent: "center" },
+  tab: { ...centered, flex: 1 },
   active: { backgroundColor: colors.control },
   label: { fontSize: 24, lineHeight: 33, fontWeight: "500", color: colors.muted },
   activeLabel: { color: colors.text },

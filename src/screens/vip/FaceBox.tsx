@@ -2,7 +2,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { Image, StyleSheet, Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -40,9 +40,8 @@ export function FaceBox({ image, isUploading, onPress }: FaceBoxProps) {
 
 const useStyles = designStyles({
   box: {
+    ...centered,
     square: 276,
-    alignItems: "center",
-    justifyContent: "center",
     borderWidth: 2,
     borderStyle: "dashed",
     borderRadius: 12,

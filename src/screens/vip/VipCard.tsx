@@ -5,7 +5,7 @@ import Venus from "lucide-react-native/icons/venus";
 import { Image, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
@@ -66,7 +66,7 @@ const useStyles = designStyles({
   },
   face: { square: 90, borderRadius: 45, backgroundColor: colors.well },
   about: { flex: 1, gap: 2 },
-  line: { flexDirection: "row", alignItems: "center", gap: 8 },
+  line: { ...inRow, gap: 8 },
   name: { flexShrink: 1, fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
   job: { fontSize: 18, lineHeight: 26, color: colors.body },
   date: { fontSize: 16, lineHeight: 24, color: colors.muted },

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { Radio } from "@/core/views/controls/Radio";
@@ -102,5 +102,5 @@ const useStyles = designStyles({
   body: { flex: 1, flexDirection: "row", gap: 32, paddingTop: 44, paddingBottom: 28, paddingHorizontal: 32 },
   column: { flex: 1 },
   fields: { gap: 24 },
-  radios: { height: 36, flexDirection: "row", alignItems: "center", gap: 48 },
+  radios: { ...inRow, height: 36, gap: 48 },
 });

@@ -2,7 +2,7 @@ import { Text } from "react-native";
 import Svg, { Path } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { goBack } from "@/core/goBack";
 import { Touchable } from "@/core/views/Touchable";
@@ -37,6 +37,6 @@ export function BackButton({ text, onPress }: BackButtonProps) {
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", alignItems: "center", gap: 8 },
+  row: { ...inRow, gap: 8 },
   text: { fontSize: 22, lineHeight: 32, fontWeight: "500", color: colors.muted },
 });

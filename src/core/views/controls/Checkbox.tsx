@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -46,15 +46,8 @@ export function Checkbox({ isChecked, onChange, label, children }: CheckboxProps
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", alignItems: "center", gap: 10 },
-  box: {
-    square: 18,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1,
-    borderRadius: 5,
-    borderColor: colors.muted,
-  },
+  row: { ...inRow, gap: 10 },
+  box: { ...centered, square: 18, borderWidth: 1, borderRadius: 5, borderColor: colors.muted },
   checked: { borderColor: colors.goFilled, backgroundColor: colors.goFilled },
   label: { fontSize: 16, lineHeight: 24, color: colors.text },
 });

@@ -1,7 +1,7 @@
 import { ActivityIndicator, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 
 type ConfigSwitchProps = {
@@ -52,13 +52,6 @@ const useStyles = designStyles({
   // Round ends, whatever the height of the window.
   track: { width: 54, height: 28, justifyContent: "center", borderRadius: 28 },
   inactive: { opacity: 0.7 },
-  knob: {
-    square: 26,
-    marginLeft: 1,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 13,
-    backgroundColor: colors.text,
-  },
+  knob: { ...centered, square: 26, marginLeft: 1, borderRadius: 13, backgroundColor: colors.text },
   knobOn: { marginLeft: 27 },
 });

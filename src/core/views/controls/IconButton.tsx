@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
 
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -25,6 +25,6 @@ export function IconButton({ icon, label, size = 30, isDimmed = false, style, ..
 }
 
 const useStyles = designStyles({
-  button: { square: 30, alignItems: "center", justifyContent: "center", marginHorizontal: 5 },
+  button: { ...centered, square: 30, marginHorizontal: 5 },
   dimmed: { opacity: 0.6 },
 });

@@ -2,7 +2,7 @@ import { LinearGradient } from "expo-linear-gradient";
 import type { ComponentProps, ReactNode } from "react";
 import { ActivityIndicator, StyleSheet, Text, type TextStyle } from "react-native";
 
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -53,9 +53,8 @@ export function LargeButton({
 
 const useStyles = designStyles({
   button: {
+    ...inRow,
     height: 60,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "center",
     gap: 12,
     paddingHorizontal: 32,

@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -41,7 +41,7 @@ export function LinkButton({
 }
 
 const useStyles = designStyles({
-  link: { flexDirection: "row", alignItems: "center", gap: 8 },
+  link: { ...inRow, gap: 8 },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500" },
   large: { fontSize: 20, lineHeight: 28 },
 });

@@ -3,7 +3,7 @@ import type { ComponentProps } from "react";
 import { StyleSheet, Text } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -25,9 +25,8 @@ export function Pill({ icon, label, color, style, children, ...touchable }: Pill
 
 const useStyles = designStyles({
   pill: {
+    ...inRow,
     height: 48,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "center",
     gap: 10,
     paddingHorizontal: 18,

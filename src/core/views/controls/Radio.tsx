@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 
 type RadioProps = {
@@ -37,9 +37,9 @@ export function Radio({ isChosen, onChoose, label, unit, disabled, restColor = c
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", alignItems: "center", gap: 8 },
+  row: { ...inRow, gap: 8 },
   disabled: { opacity: 0.5 },
-  ring: { square: 20, alignItems: "center", justifyContent: "center", borderWidth: 2, borderRadius: 10 },
+  ring: { ...centered, square: 20, borderWidth: 2, borderRadius: 10 },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.text },
   label: { fontSize: 20, lineHeight: 28, fontWeight: "500" },
   unit: { fontSize: 14 },

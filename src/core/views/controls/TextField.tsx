@@ -5,7 +5,7 @@ import { type ComponentProps, type ReactNode, useState } from "react";
 import { type StyleProp, Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -108,6 +108,6 @@ const useStyles = designStyles({
   focused: { borderColor: colors.muted },
   wrong: { borderColor: colors.stop },
   input: bareInput,
-  button: { square: 32, alignItems: "center", justifyContent: "center" },
+  button: { ...centered, square: 32 },
   error: { marginTop: 8, fontSize: 16, lineHeight: 24, color: colors.stopText },
 });

@@ -2,7 +2,7 @@ import { Text, View } from "react-native";
 import Svg, { Circle, Path } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { type ProductLine, productLines, useProductLine } from "@/core/robotTypes";
 
@@ -29,6 +29,6 @@ export function Wordmark({ line }: { line?: ProductLine }) {
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", alignItems: "center", gap: 7 },
+  row: { ...inRow, gap: 7 },
   name: { fontSize: 25, lineHeight: 36, fontWeight: "600", letterSpacing: 0.4, color: colors.text },
 });

@@ -2,7 +2,7 @@ import { type StyleProp, View, type ViewStyle } from "react-native";
 import Animated, { type CSSAnimationKeyframes, useReducedMotion } from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 
 const rise: CSSAnimationKeyframes = {
   "0%": { opacity: 0.35, transform: [{ translateY: 0 }] },
@@ -38,6 +38,6 @@ export function BusyDots({ style }: { style?: StyleProp<ViewStyle> }) {
 }
 
 const useStyles = designStyles({
-  place: { square: 80, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 10 },
+  place: { ...inRow, square: 80, justifyContent: "center", gap: 10 },
   dot: { square: 14, borderRadius: 7, backgroundColor: colors.text },
 });

@@ -5,7 +5,7 @@ import backdrop from "@/assets/core/ring-backdrop-light.webp";
 import innerRing from "@/assets/core/ring-inner.webp";
 import outerRing from "@/assets/core/ring-outer.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { useTranslation } from "@/texts";
 
@@ -57,14 +57,13 @@ export function CalibrationModal({
 
 const useStyles = designStyles({
   layer: {
+    ...centered,
     position: "absolute",
     top: 0,
     right: 0,
     bottom: 0,
     left: 0,
     zIndex: 9999,
-    alignItems: "center",
-    justifyContent: "center",
     overflow: "hidden",
     backgroundColor: colors.ground,
   },
@@ -79,7 +78,7 @@ const useStyles = designStyles({
     marginTop: -400,
   },
   raised: { height: 1032, marginTop: -632 },
-  rings: { top: -50, square: 400, alignItems: "center", justifyContent: "center" },
+  rings: { ...centered, top: -50, square: 400 },
   innerRing: { position: "absolute", square: 332 },
   outerRing: { position: "absolute", square: 400 },
   text: { maxWidth: 200, fontSize: 32, lineHeight: 40, fontWeight: "600", textAlign: "center", color: colors.text },

@@ -12,7 +12,7 @@ import {
 import sleepingPemko from "@/assets/core/empty-pemko.webp";
 import sleepingZefra from "@/assets/core/empty-zefra.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { Pill } from "@/core/views/controls/Pill";
 import { useTranslation } from "@/texts";
@@ -59,7 +59,7 @@ export function EmptyState({
 }
 
 const useStyles = designStyles({
-  area: { flex: 1, alignItems: "center", justifyContent: "center", backgroundColor: colors.ground },
+  area: { ...centered, flex: 1, backgroundColor: colors.ground },
   icon: { square: 128 },
   title: { marginTop: 12, fontSize: 18, lineHeight: 26 },
   description: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: "center", color: colors.muted },

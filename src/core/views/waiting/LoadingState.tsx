@@ -1,7 +1,7 @@
 import { ActivityIndicator, type StyleProp, Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 type LoadingStateProps = { title?: string; color?: string; style?: StyleProp<ViewStyle> };
@@ -20,6 +20,6 @@ export function LoadingState({ title, color = colors.muted, style }: LoadingStat
 }
 
 const useStyles = designStyles({
-  area: { alignItems: "center", justifyContent: "center", gap: 12 },
+  area: { ...centered, gap: 12 },
   title: { fontSize: 16, lineHeight: 24 },
 });

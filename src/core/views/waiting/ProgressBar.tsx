@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 
 export type ProgressBarProps = {
   /** 0 to 100. */
@@ -25,7 +25,7 @@ export function ProgressBar({ progress, bgColor = colors.ground, showPercentage 
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", alignItems: "center", gap: 12 },
+  row: { ...inRow, gap: 12 },
   track: { flex: 1, height: 8, borderRadius: 4, overflow: "hidden" },
   fill: { height: 8, borderRadius: 4, backgroundColor: colors.text },
   percentage: { minWidth: 50, fontSize: 18, lineHeight: 26, fontVariant: ["tabular-nums"], color: colors.text },

@@ -9,7 +9,7 @@ import Animated, { useAnimatedStyle, useSharedValue } from "react-native-reanima
 import { scheduleOnRN } from "react-native-worklets";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { type Drawing, Icon } from "@/core/views/Icon";
@@ -96,17 +96,16 @@ const useStyles = designStyles({
   // Together with the card's border, this makes 16 on each side.
   room: { gap: 30, padding: 15 },
   picture: {
+    ...centered,
     width: WIDTH,
     height: HEIGHT,
-    alignItems: "center",
-    justifyContent: "center",
     borderRadius: 12,
     overflow: "hidden",
     backgroundColor: colors.raised,
   },
   original: at(0, 0, WIDTH, HEIGHT),
   strip: at(0, 0, WIDTH * STRIP_SHARE, HEIGHT),
-  note: { alignItems: "center", justifyContent: "center", gap: 12 },
+  note: { ...centered, gap: 12 },
   veil: { ...at(0, 0, WIDTH, HEIGHT), backgroundColor: colors.backdrop },
   result: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   refresh: { position: "absolute", top: 20, right: 24 },
@@ -114,12 +113,11 @@ const useStyles = designStyles({
   hint: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
   trail: { position: "absolute", left: 0, top: 0, bottom: 0, borderRadius: 12, backgroundColor: colors.pressed },
   knob: {
+    ...centered,
     position: "absolute",
     left: 0,
     top: 0,
     bottom: 0,
-    alignItems: "center",
-    justifyContent: "center",
     borderRadius: 12,
     backgroundColor: colors.text,
   },

@@ -4,7 +4,7 @@ import Smartphone from "lucide-react-native/icons/smartphone";
 import { StyleSheet, Text, View } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -38,12 +38,11 @@ export function AuthAccountSwitch({ accountMode, onPress }: AuthAccountSwitchPro
 
 const useStyles = designStyles({
   switch: { alignItems: "center" },
-  row: { alignSelf: "stretch", flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  row: { ...inRow, alignSelf: "stretch", justifyContent: "space-between" },
   line: { width: 204, height: 1 },
   button: {
+    ...centered,
     square: 60,
-    alignItems: "center",
-    justifyContent: "center",
     borderWidth: 1,
     borderRadius: 30,
     borderColor: colors.control,

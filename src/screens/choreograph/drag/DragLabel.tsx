@@ -5,7 +5,7 @@ import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from "re
 
 import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
@@ -51,12 +51,11 @@ export function DragLabel({ material, isOver, finger }: DragLabelProps) {
 
 const useStyles = designStyles({
   label: {
+    ...inRow,
     position: "absolute",
     left: 0,
     top: 0,
     height: 44,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 10,
     paddingHorizontal: 18,
     pointerEvents: "none",

@@ -5,7 +5,7 @@ import { Image, StyleSheet, Text, View } from "react-native";
 
 import light from "@/assets/core/ring-backdrop-light.webp";
 import { colors, gradients } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { Overlay } from "@/core/overlays/Overlay";
 import { Icon } from "@/core/views/Icon";
@@ -64,8 +64,8 @@ export function Exporting({ progress, onStop }: ExportingProps) {
 
 const useStyles = designStyles({
   light: at(0, 0, 1280, 800),
-  centre: { flex: 1, alignItems: "center", justifyContent: "center", pointerEvents: "none" },
+  centre: { ...centered, flex: 1, pointerEvents: "none" },
   title: { fontSize: 36, lineHeight: 44, fontWeight: "600", letterSpacing: -0.36, color: colors.text },
   hint: { marginTop: 12, fontSize: 20, lineHeight: 28, color: colors.body },
-  cross: { position: "absolute", left: 24, top: 24, square: 40, alignItems: "center", justifyContent: "center" },
+  cross: { ...centered, position: "absolute", left: 24, top: 24, square: 40 },
 });

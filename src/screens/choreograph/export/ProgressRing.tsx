@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from "react-native";
 import Svg, { Circle } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 const GLIDE_MS = 300;
@@ -65,9 +65,9 @@ function useGliding(target: number) {
 }
 
 const useStyles = designStyles({
-  ring: { width: 400, height: 240, alignItems: "center", justifyContent: "center", marginTop: 48 },
+  ring: { ...centered, width: 400, height: 240, marginTop: 48 },
   drawing: { transform: [{ rotate: "-90deg" }] },
-  middle: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
+  middle: { ...centered, ...StyleSheet.absoluteFill },
   number: {
     fontSize: 64,
     lineHeight: 76,

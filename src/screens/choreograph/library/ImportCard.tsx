@@ -2,7 +2,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -25,15 +25,14 @@ export function ImportCard({ onPress }: { onPress: () => void }) {
 
 const useStyles = designStyles({
   card: {
+    ...centered,
     height: 120,
-    alignItems: "center",
-    justifyContent: "center",
     borderWidth: 1,
     borderStyle: "dashed",
     borderRadius: 12,
     borderColor: colors.muted,
   },
-  title: { flexDirection: "row", alignItems: "center", gap: 8, marginBottom: 6 },
+  title: { ...inRow, gap: 8, marginBottom: 6 },
   label: { fontSize: 22, lineHeight: 32, fontWeight: "500", color: colors.text },
   hint: { fontSize: 14, lineHeight: 20, color: colors.muted },
 });

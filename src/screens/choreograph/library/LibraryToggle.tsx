@@ -3,7 +3,7 @@ import ChevronRight from "lucide-react-native/icons/chevron-right";
 import type { ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -28,10 +28,9 @@ export function LibraryToggle({ isOpen, onPress, style }: LibraryToggleProps) {
 
 const useStyles = designStyles({
   tab: {
+    ...centered,
     width: 32,
     height: 194,
-    alignItems: "center",
-    justifyContent: "center",
     borderTopRightRadius: 16,
     borderBottomRightRadius: 16,
     backgroundColor: colors.well,

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from "react-native";
 
 import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 
 import type { Material } from "../drag/useMaterialDrag";
@@ -39,13 +39,7 @@ function SongFace({ name }: { name: string }) {
 }
 
 const useStyles = designStyles({
-  face: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center", gap: 26, paddingBottom: 40 },
-  note: {
-    square: 80,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 40,
-    backgroundColor: colors.control,
-  },
+  face: { ...centered, ...StyleSheet.absoluteFill, gap: 26, paddingBottom: 40 },
+  note: { ...centered, square: 80, borderRadius: 40, backgroundColor: colors.control },
   name: { maxWidth: 430, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });

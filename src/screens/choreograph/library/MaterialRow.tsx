@@ -8,7 +8,7 @@ import { GestureDetector } from "react-native-gesture-handler";
 
 import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -83,9 +83,8 @@ export function MaterialRow({ material, added, drag, onPreview, onAdd, onDelete 
 
 const useStyles = designStyles({
   row: {
+    ...inRow,
     height: 98,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 16,
     paddingLeft: 16,
     paddingRight: 20,
@@ -97,9 +96,9 @@ const useStyles = designStyles({
   // The buttons of a song have their own margins.
   song: { paddingRight: 16 },
   held: { opacity: 0.4 },
-  about: { flex: 1, height: 96, flexDirection: "row", alignItems: "center", gap: 10, marginRight: -8 },
+  about: { ...inRow, flex: 1, height: 96, gap: 10, marginRight: -8 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   duration: { fontSize: 18, lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
-  add: { square: 55, alignItems: "center", justifyContent: "center" },
+  add: { ...centered, square: 55 },
   disc: { borderRadius: 27.5 },
 });

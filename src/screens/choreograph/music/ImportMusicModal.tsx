@@ -3,7 +3,7 @@ import { useState } from "react";
 import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { LinkButton } from "@/core/views/controls/LinkButton";
@@ -146,21 +146,13 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
 }
 
 const useStyles = designStyles({
-  bar: {
-    height: 52,
-    flexDirection: "row",
-    alignItems: "center",
-    marginTop: 8,
-    marginHorizontal: 36,
-    borderRadius: 12,
-    backgroundColor: colors.raised,
-  },
+  bar: { ...inRow, height: 52, marginTop: 8, marginHorizontal: 36, borderRadius: 12, backgroundColor: colors.raised },
   search: { flex: 1, height: 52, borderWidth: 0, backgroundColor: "transparent" },
   files: { paddingHorizontal: 20, borderLeftWidth: 1, borderColor: colors.pressed },
-  problem: { height: 496, alignItems: "center", justifyContent: "center", gap: 24, paddingHorizontal: 48 },
+  problem: { ...centered, height: 496, gap: 24, paddingHorizontal: 48 },
   hint: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
   list: { height: 420, flexShrink: 1, marginTop: 16, paddingHorizontal: 36 },
   rows: { gap: 8 },
   empty: { marginTop: 160 },
-  more: { height: 48, alignItems: "center", justifyContent: "center" },
+  more: { ...centered, height: 48 },
 });

@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 
 import { formatTime } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import type { MediaFile } from "@/platform/mediaLibrary";
@@ -33,9 +33,8 @@ export function PhoneSongRow({ song: { name, duration }, isChosen, onPress }: Ph
 
 const useStyles = designStyles({
   row: {
+    ...inRow,
     height: 80,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 16,
     paddingHorizontal: 20,
     borderWidth: 1,
@@ -44,14 +43,7 @@ const useStyles = designStyles({
     backgroundColor: colors.raised,
   },
   chosen: { borderColor: `${colors.muted}99`, backgroundColor: "#30353F" },
-  box: {
-    square: 24,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1.5,
-    borderRadius: 6,
-    borderColor: colors.muted,
-  },
+  box: { ...centered, square: 24, borderWidth: 1.5, borderRadius: 6, borderColor: colors.muted },
   checked: { borderColor: colors.goFilled, backgroundColor: colors.goFilled },
   name: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   duration: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.body },

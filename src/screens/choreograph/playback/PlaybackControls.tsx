@@ -6,7 +6,7 @@ import { useStore } from "zustand";
 
 import { formatClock } from "@/content/works/durations";
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
@@ -66,8 +66,8 @@ export function PlaybackControls({ editor: { tracks, playback }, style }: { edit
 }
 
 const useStyles = designStyles({
-  bar: { height: 56, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
-  times: { flexDirection: "row", alignItems: "center", gap: 10 },
+  bar: { ...inRow, height: 56, justifyContent: "space-between" },
+  times: { ...inRow, gap: 10 },
   now: {
     minWidth: 42,
     fontSize: 16,
@@ -79,13 +79,8 @@ const useStyles = designStyles({
   },
   all: { fontSize: 16, lineHeight: 24, color: colors.muted },
   total: { minWidth: 42, fontVariant: ["tabular-nums"], textAlign: "center" },
-  middle: {
-    ...StyleSheet.absoluteFill,
-    alignItems: "center",
-    justifyContent: "center",
-    pointerEvents: "box-none",
-  },
-  play: { square: 48, alignItems: "center", justifyContent: "center" },
+  middle: { ...centered, ...StyleSheet.absoluteFill, pointerEvents: "box-none" },
+  play: { ...centered, square: 48 },
   off: { opacity: 0.4 },
   disc: { borderWidth: 1, borderRadius: 24, borderColor: colors.edge },
   edits: { flexDirection: "row", gap: 8, marginRight: -4 },

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { StyleSheet, Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 
 import type { TimelineSegment } from "../tracks/track";
 import type { Drawn } from "./useTimelineView";
@@ -57,6 +57,6 @@ const useStyles = designStyles({
   target: { backgroundColor: "#1B4A43" },
   empty: { position: "absolute", left: 8, width: 200, fontSize: 14, lineHeight: 22, color: colors.muted },
   targetText: { color: colors.text },
-  segment: { position: "absolute", flexDirection: "row", alignItems: "center", borderRadius: 4, overflow: "hidden" },
+  segment: { ...inRow, position: "absolute", borderRadius: 4, overflow: "hidden" },
   chosen: { ...StyleSheet.absoluteFill, borderWidth: 2, borderRadius: 4, borderColor: "#FFFFFF" },
 });

@@ -6,7 +6,7 @@ import device from "@/assets/config/joystick-device.webp";
 import pemko from "@/assets/config/walking-pemko.webp";
 import zefra from "@/assets/config/walking-zefra.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useGamepad } from "@/robot-controls/gamepad/useGamepad";
@@ -66,23 +66,9 @@ function CalibrationRow({ of }: { of: Calibration }) {
 
 const useStyles = designStyles({
   card: { paddingTop: 16 },
-  head: {
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "space-between",
-    marginBottom: 16,
-    paddingHorizontal: 24,
-  },
+  head: { ...inRow, justifyContent: "space-between", marginBottom: 16, paddingHorizontal: 24 },
   device: { width: 141, height: 140 },
-  row: {
-    height: 99,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 24,
-    borderTopWidth: 1,
-    borderColor: colors.control,
-  },
+  row: { ...inRow, height: 99, gap: 16, paddingHorizontal: 24, borderTopWidth: 1, borderColor: colors.control },
   title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   walking: { width: 900, height: 270 },
   idle: { opacity: 0.35 },

@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -28,7 +28,7 @@ export function KnowledgeBasePanel() {
 }
 
 const useStyles = designStyles({
-  heading: { height: 48, flexDirection: "row", alignItems: "center", gap: 24 },
+  heading: { ...inRow, height: 48, gap: 24 },
   title: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   description: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.body },
 });

@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from "react-native";
 import Animated, { type CSSAnimationProperties } from "react-native-reanimated";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Overlay } from "@/core/overlays/Overlay";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { type Drawing, Icon } from "@/core/views/Icon";
@@ -75,23 +75,14 @@ const useStyles = designStyles({
     borderColor: colors.edge,
     overflow: "hidden",
   },
-  header: {
-    height: 84,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    paddingHorizontal: 32,
-    borderBottomWidth: 1,
-    borderColor: colors.control,
-  },
+  header: { ...inRow, height: 84, gap: 12, paddingHorizontal: 32, borderBottomWidth: 1, borderColor: colors.control },
   // While the robot moves, the stop slider covers this corner.
   besideStop: { paddingRight: 288 },
   title: { flex: 1, marginRight: 24, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   body: { flex: 1 },
   footer: {
+    ...inRow,
     height: 100,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "flex-end",
     gap: 16,
     paddingHorizontal: 32,

@@ -3,7 +3,7 @@ import ChevronUp from "lucide-react-native/icons/chevron-up";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -38,7 +38,7 @@ export function MenuRow({ label, icon, isSelected, isOpen, onPress }: MenuRowPro
 }
 
 const useStyles = designStyles({
-  row: { height: 60, flexDirection: "row", alignItems: "center", gap: 16, paddingHorizontal: 20, borderRadius: 12 },
+  row: { ...inRow, height: 60, gap: 16, paddingHorizontal: 20, borderRadius: 12 },
   inner: { height: 52, marginLeft: 44, paddingLeft: 16 },
   selected: { backgroundColor: colors.control },
   label: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.body },

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { Text, View, type ViewProps } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 
 type SettingRowProps = {
   title: string;
@@ -31,9 +31,9 @@ export function SettingRow({ title, value, description, children, style }: Setti
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", alignItems: "center", gap: 32, paddingHorizontal: 24, paddingVertical: 18 },
+  row: { ...inRow, gap: 32, paddingHorizontal: 24, paddingVertical: 18 },
   about: { flex: 1, gap: 4 },
-  heading: { flexDirection: "row", alignItems: "center", gap: 12 },
+  heading: { ...inRow, gap: 12 },
   title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   description: { fontSize: 16, lineHeight: 22, color: colors.body },
 });

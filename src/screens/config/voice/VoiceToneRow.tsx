@@ -3,7 +3,7 @@ import Volume2 from "lucide-react-native/icons/volume-2";
 import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -81,18 +81,10 @@ const useStyles = designStyles({
   hidden: { opacity: 0 },
   row: { height: 98, paddingVertical: 0 },
   current: { backgroundColor: "#FFFFFF0F" },
-  actions: { flexDirection: "row", alignItems: "center", gap: 24 },
+  actions: { ...inRow, gap: 24 },
   preview: { width: 100 },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500" },
-  place: {
-    width: 130,
-    height: 48,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: 8,
-    borderRadius: 24,
-  },
+  place: { ...inRow, width: 130, height: 48, justifyContent: "center", gap: 8, borderRadius: 24 },
   inUse: { backgroundColor: "#1AC49F1F" },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.go },
   select: { borderWidth: 1, borderColor: colors.pressed, backgroundColor: colors.raised },

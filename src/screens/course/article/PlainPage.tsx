@@ -1,7 +1,7 @@
 import { ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
@@ -81,7 +81,7 @@ export function PlainPage({ detail, title, version }: PlainPageProps) {
 }
 
 const useStyles = designStyles({
-  head: { height: 52, flexDirection: "row", alignItems: "center", marginTop: 22, paddingHorizontal: 24 },
+  head: { ...inRow, height: 52, marginTop: 22, paddingHorizontal: 24 },
   side: { width: 120, alignItems: "flex-start" },
   name: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", textAlign: "center", color: colors.text },
   place: { flex: 1, marginTop: 14 },

@@ -3,7 +3,7 @@ import { Image, Text, View } from "react-native";
 
 import placeholder from "@/assets/course/cover-default.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
@@ -40,24 +40,15 @@ export function TutorialCover({ tutorial }: { tutorial: TutorialRecord }) {
 }
 
 const useStyles = designStyles({
-  frame: {
-    width: 177,
-    height: 100,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 4,
-    overflow: "hidden",
-    backgroundColor: colors.well,
-  },
+  frame: { ...centered, width: 177, height: 100, borderRadius: 4, overflow: "hidden", backgroundColor: colors.well },
   picture: { position: "absolute", left: 0, top: 0, width: 177, height: 100 },
   words: { fontSize: 10, lineHeight: 16, letterSpacing: 1.2, textAlign: "center", color: "#FFFFFF" },
   badge: {
+    ...inRow,
     position: "absolute",
     left: 0,
     top: 0,
     height: 26,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 6,
     paddingHorizontal: 8,
     borderBottomRightRadius: 8,

@@ -2,7 +2,7 @@ import ChevronRight from "lucide-react-native/icons/chevron-right";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -36,9 +36,8 @@ export function TutorialRow({ tutorial, search, onPress }: TutorialRowProps) {
 
 const useStyles = designStyles({
   row: {
+    ...inRow,
     height: 124,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 24,
     paddingLeft: 12,
     paddingRight: 24,

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { FilmProgress } from "@/content/preview/FilmProgress";
 import { usePreviewPlayer } from "@/content/preview/usePreviewPlayer";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { Icon } from "@/core/views/Icon";
@@ -79,26 +79,9 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
 const useStyles = designStyles({
   screen: { flex: 1, backgroundColor: "#000000" },
   film: StyleSheet.absoluteFill,
-  top: {
-    position: "absolute",
-    left: 0,
-    right: 0,
-    top: 0,
-    flexDirection: "row",
-    alignItems: "center",
-    paddingHorizontal: 24,
-  },
+  top: { ...inRow, position: "absolute", left: 0, right: 0, top: 0, paddingHorizontal: 24 },
   side: { width: 120, alignItems: "flex-start" },
   title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", textAlign: "center", color: colors.text },
-  bottom: {
-    position: "absolute",
-    left: 0,
-    right: 0,
-    bottom: 0,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 24,
-  },
-  button: { square: 40, alignItems: "center", justifyContent: "center" },
+  bottom: { ...inRow, position: "absolute", left: 0, right: 0, bottom: 0, gap: 16, paddingHorizontal: 24 },
+  button: { ...centered, square: 40 },
 });

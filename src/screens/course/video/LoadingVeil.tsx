@@ -2,7 +2,7 @@ import { StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
@@ -23,6 +23,6 @@ export function LoadingVeil() {
 }
 
 const useStyles = designStyles({
-  veil: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center", backgroundColor: "#FFFFFFAD" },
+  veil: { ...centered, ...StyleSheet.absoluteFill, backgroundColor: "#FFFFFFAD" },
   card: { width: 370, height: 212, justifyContent: "center", borderRadius: 24, backgroundColor: "#383C48" },
 });

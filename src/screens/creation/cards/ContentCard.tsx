@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from "react-native";
 
 import { formatDateTime } from "@/core/dates";
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Menu } from "@/core/overlays/Menu";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Touchable } from "@/core/views/Touchable";
@@ -79,20 +79,13 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
 
 const useStyles = designStyles({
   card: { width: 400, borderRadius: 12, overflow: "hidden" },
-  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 12, paddingHorizontal: 16 },
+  line: { ...inRow, justifyContent: "space-between", gap: 12, paddingHorizontal: 16 },
   titleLine: { height: 32, marginTop: 16 },
   title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   dateLine: { height: 40, marginTop: 16, marginBottom: 16 },
   lowDateLine: { marginTop: 24 },
   date: { fontSize: 16, lineHeight: 24, color: colors.muted },
-  run: {
-    width: 88,
-    height: 40,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 20,
-    backgroundColor: colors.control,
-  },
+  run: { ...centered, width: 88, height: 40, borderRadius: 20, backgroundColor: colors.control },
   dimmed: { opacity: 0.4 },
   runLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
 });

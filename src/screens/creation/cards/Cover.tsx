@@ -8,7 +8,7 @@ import taskOn from "@/assets/creation/task-on-light.webp";
 import teaching from "@/assets/creation/teaching-light.webp";
 import { coverOf } from "@/content/works/covers";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
 import { Play } from "@/core/views/icons/drawnIcons";
@@ -53,15 +53,14 @@ export function Cover({ row: { kind, name, title, isOn = false, film }, onPrevie
 }
 
 const useStyles = designStyles({
-  cover: { height: 224, alignItems: "center", justifyContent: "center" },
+  cover: { ...centered, height: 224 },
   picture: { position: "absolute", left: 0, top: 0, width: 400, height: 224 },
   badge: {
+    ...inRow,
     position: "absolute",
     left: 16,
     top: 16,
     height: 32,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 8,
     paddingHorizontal: 12,
     borderRadius: 16,
@@ -70,13 +69,12 @@ const useStyles = designStyles({
   dot: { square: 6, borderRadius: 3, backgroundColor: colors.go },
   label: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.go },
   preview: {
+    ...centered,
     position: "absolute",
     left: 16,
     bottom: 16,
     width: 46,
     height: 32,
-    alignItems: "center",
-    justifyContent: "center",
     borderRadius: 8,
     backgroundColor: "#00000099",
   },

@@ -2,7 +2,7 @@ import { LinearGradient } from "expo-linear-gradient";
 import { StyleSheet, Text } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { LitImage, type LitPicture } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
@@ -37,7 +37,7 @@ export function GradientCard({ bgImage, icon, label, isMuted = false, onPress }:
 }
 
 const useStyles = designStyles({
-  card: { flex: 1, height: 80, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 12 },
+  card: { ...inRow, flex: 1, height: 80, justifyContent: "center", gap: 12 },
   large: { height: 120, gap: 16 },
   picture: { ...StyleSheet.absoluteFill, borderRadius: 12, overflow: "hidden" },
   surface: { borderWidth: 1, borderColor: colors.edge },

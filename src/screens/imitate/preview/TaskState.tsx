@@ -4,7 +4,7 @@ import Animated from "react-native-reanimated";
 import light from "@/assets/imitate/learning-light.webp";
 import picture from "@/assets/imitate/learning.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
@@ -76,15 +76,14 @@ const FILLING_MS = 200;
 
 const useStyles = designStyles({
   picture: { position: "absolute", left: -1, top: -1, width: 813, height: 457 },
-  column: { flex: 1, alignItems: "center", justifyContent: "center", gap: 8 },
+  column: { ...centered, flex: 1, gap: 8 },
   title: { fontSize: 22, lineHeight: 32, fontWeight: "500", color: colors.text },
   // Must not cover the two figures in the picture.
   detail: { maxWidth: 290, fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.body },
   cancel: {
+    ...centered,
     width: 140,
     height: 46,
-    alignItems: "center",
-    justifyContent: "center",
     marginTop: 16,
     borderWidth: 1,
     borderRadius: 12,

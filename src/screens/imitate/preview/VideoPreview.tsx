@@ -4,7 +4,7 @@ import noVideo from "@/assets/content/no-video.webp";
 import { FilmBar } from "@/content/preview/FilmBar";
 import { usePreviewPlayer } from "@/content/preview/usePreviewPlayer";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { MediaView } from "@/platform/MediaView";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
@@ -60,7 +60,7 @@ const useStyles = designStyles({
     overflow: "hidden",
     backgroundColor: colors.ground,
   },
-  cover: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
+  cover: { ...centered, ...StyleSheet.absoluteFill },
   veil: { backgroundColor: "#00000080" },
   noVideo: { square: 168 },
   controls: { marginTop: 8 },

@@ -7,7 +7,7 @@ import person from "@/assets/imitate/person.webp";
 import { RowPointer } from "@/content/browse/RowPointer";
 import { formatTime } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -68,7 +68,7 @@ export function RecordItem({ record: { title, status, video }, isSelected, onPre
 
 const useStyles = designStyles({
   place: { paddingBottom: 16 },
-  row: { height: 90, flexDirection: "row", alignItems: "center", gap: 16, paddingLeft: 12, paddingRight: 20 },
+  row: { ...inRow, height: 90, gap: 16, paddingLeft: 12, paddingRight: 20 },
   ground: {
     position: "absolute",
     left: 0,
@@ -81,15 +81,7 @@ const useStyles = designStyles({
   },
   selected: { backgroundColor: colors.control },
   bar: { width: 2, height: 90 },
-  still: {
-    width: 117,
-    height: 66,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 8,
-    overflow: "hidden",
-    backgroundColor: colors.ground,
-  },
+  still: { ...centered, width: 117, height: 66, borderRadius: 8, overflow: "hidden", backgroundColor: colors.ground },
   picture: { position: "absolute", left: 0, top: 0, width: 117, height: 66 },
   about: { flex: 1, gap: 2 },
   title: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },

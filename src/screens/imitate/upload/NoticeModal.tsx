@@ -6,7 +6,7 @@ import { Image, type ImageSourcePropType, ScrollView, Text, View } from "react-n
 import correct from "@/assets/imitate/correct-example.webp";
 import wrong from "@/assets/imitate/wrong-example.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { Checkbox } from "@/core/views/controls/Checkbox";
@@ -87,7 +87,7 @@ const useStyles = designStyles({
   divider: { width: 1, backgroundColor: colors.pressed },
   examples: { width: 230, gap: 16 },
   example: { gap: 8 },
-  verdict: { flexDirection: "row", alignItems: "center", gap: 8 },
+  verdict: { ...inRow, gap: 8 },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   picture: { width: 230, height: 153, borderRadius: 12 },
   enough: { alignItems: "center", paddingBottom: 24 },

@@ -5,7 +5,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { StyleSheet, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -45,13 +45,12 @@ export function VideoUploadArea({ disabled, onPickVideo, onShowRequirements }: V
 }
 
 const useStyles = designStyles({
-  banner: { height: 32, flexDirection: "row", alignItems: "center", gap: 8, paddingHorizontal: 12 },
+  banner: { ...inRow, height: 32, gap: 8, paddingHorizontal: 12 },
   glow: { borderRadius: 8 },
   requirements: { flex: 1, fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.surface },
   tile: {
+    ...centered,
     height: 144,
-    alignItems: "center",
-    justifyContent: "center",
     gap: 8,
     marginTop: 16,
     borderWidth: 2,
@@ -61,7 +60,7 @@ const useStyles = designStyles({
     backgroundColor: colors.well,
   },
   disabled: { opacity: 0.4 },
-  prompt: { flexDirection: "row", alignItems: "center", gap: 8 },
+  prompt: { ...inRow, gap: 8 },
   title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   hint: { fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.muted },
 });

@@ -3,7 +3,7 @@ import Animated, { type CSSAnimationKeyframes, useReducedMotion } from "react-na
 import Svg, { Circle, Path } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 type MapPointProps = {
@@ -67,6 +67,6 @@ export function MapPoint({ position, rotate, label, color = colors.stop, isLive 
 }
 
 const useStyles = designStyles({
-  place: { position: "absolute", alignItems: "center", justifyContent: "center" },
+  place: { ...centered, position: "absolute" },
   label: { fontSize: 14, lineHeight: 14, fontWeight: "700", color: "#FFFFFF" },
 });

@@ -8,7 +8,7 @@ import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { Input } from "@/platform/Input";
@@ -95,8 +95,8 @@ const useStyles = designStyles({
     borderColor: colors.edge,
     backgroundColor: "#0E1016E6",
   },
-  row: { flexDirection: "row", alignItems: "center", gap: 20 },
-  angle: { flexDirection: "row", alignItems: "center", gap: 6 },
+  row: { ...inRow, gap: 20 },
+  angle: { ...inRow, gap: 6 },
   label: { fontSize: 16, lineHeight: 24, color: colors.body },
   value: {
     width: 40,
@@ -116,9 +116,8 @@ const useStyles = designStyles({
   cross: { alignItems: "center", gap: 8 },
   sides: { flexDirection: "row", gap: 72 },
   key: {
+    ...centered,
     square: 60,
-    alignItems: "center",
-    justifyContent: "center",
     borderWidth: 1,
     borderRadius: 8,
     borderColor: colors.pressed,

@@ -4,7 +4,7 @@ import Settings2 from "lucide-react-native/icons/settings-2";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Panel } from "@/core/views/Panel";
@@ -46,7 +46,7 @@ export function MapListBottomBar({ navigationPoints, routes, ...on }: MapListBot
 
 const useStyles = designStyles({
   bar: { ...at(498, 716, 758, 60), flexDirection: "row", gap: 12 },
-  panel: { flex: 1, height: 60, flexDirection: "row", alignItems: "center", gap: 8, paddingHorizontal: 20 },
+  panel: { ...inRow, flex: 1, height: 60, gap: 8, paddingHorizontal: 20 },
   label: { fontSize: 18, lineHeight: 26, color: colors.muted },
   count: { fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
   link: { marginLeft: "auto" },

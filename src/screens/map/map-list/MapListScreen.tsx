@@ -2,7 +2,7 @@ import Trash2 from "lucide-react-native/icons/trash-2";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { Icon } from "@/core/views/Icon";
 import { Panel } from "@/core/views/Panel";
@@ -74,7 +74,7 @@ const useStyles = designStyles({
   header: { ...at(498, 96, 758, 60), flexDirection: "row", gap: 12 },
   name: { flex: 1, height: 60, justifyContent: "center", paddingHorizontal: 20 },
   nameText: { fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
-  bin: { width: 60, height: 60, alignItems: "center", justifyContent: "center" },
+  bin: { ...centered, width: 60, height: 60 },
   map: at(498, 172, 758, 528),
   noMap: {
     alignItems: "center",

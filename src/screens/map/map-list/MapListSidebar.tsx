@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 
 import { RowPointer } from "@/content/browse/RowPointer";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { FadedRows } from "@/core/views/FadedRows";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -55,10 +55,9 @@ const useStyles = designStyles({
   list: { flex: 1 },
   rows: { gap: 12 },
   row: {
+    ...inRow,
     width: 450,
     height: 78,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 16,
     paddingHorizontal: 20,
     borderRadius: 12,

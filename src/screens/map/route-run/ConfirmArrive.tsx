@@ -2,7 +2,7 @@ import X from "lucide-react-native/icons/x";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { LowerEdgePrompt } from "@/core/overlays/LowerEdge";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -30,8 +30,8 @@ export function ConfirmArrive({ title = "--", btnText = "--", onConfirm, onClose
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", alignItems: "center", gap: 20, paddingVertical: 12, paddingLeft: 24, paddingRight: 12 },
+  row: { ...inRow, gap: 20, paddingVertical: 12, paddingLeft: 24, paddingRight: 12 },
   title: { flexGrow: 1, flexShrink: 1, fontSize: 18, lineHeight: 26, color: colors.text },
   button: { width: "auto", minWidth: 140, height: 48, paddingHorizontal: 16 },
-  close: { square: 32, alignItems: "center", justifyContent: "center" },
+  close: { ...centered, square: 32 },
 });

@@ -4,7 +4,7 @@ import { Text, type TextStyle, View } from "react-native";
 import { useStore } from "zustand";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
@@ -145,7 +145,7 @@ export function RouteRun() {
 
 const useStyles = designStyles({
   corner: { position: "absolute", right: 24, top: 24, flexDirection: "row", gap: 16 },
-  title: { ...at(24, 88, 1232, 44), flexDirection: "row", alignItems: "center", gap: 16 },
+  title: { ...inRow, ...at(24, 88, 1232, 44), gap: 16 },
   route: {
     flexShrink: 1,
     fontSize: 30,

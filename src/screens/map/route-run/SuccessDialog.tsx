@@ -4,7 +4,7 @@ import MapPin from "lucide-react-native/icons/map-pin";
 import { Image, StyleSheet, Text, View } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { Overlay } from "@/core/overlays/Overlay";
 import { useProductLine } from "@/core/robotTypes";
@@ -65,13 +65,13 @@ export function SuccessDialog({
 
 const useStyles = designStyles({
   // The picture stands above the card.
-  centre: { flex: 1, alignItems: "center", justifyContent: "center", paddingTop: 140 },
+  centre: { ...centered, flex: 1, paddingTop: 140 },
   card: { width: 396, borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
   ground: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
   header: { position: "absolute", left: 0, bottom: "100%", width: 396, height: 167, marginBottom: -7 },
   body: { gap: 8, paddingTop: 20, paddingBottom: 28, paddingHorizontal: 28 },
   caption: { fontSize: 16, lineHeight: 24, color: colors.body },
   name: { marginTop: -6, marginBottom: 8, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
-  fact: { flexDirection: "row", alignItems: "center", gap: 10 },
+  fact: { ...inRow, gap: 10 },
   factText: { flexShrink: 1, fontSize: 18, lineHeight: 26, color: colors.text },
 });

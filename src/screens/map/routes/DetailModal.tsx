@@ -1,7 +1,7 @@
 import { ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { useTranslation } from "@/texts";
@@ -59,11 +59,11 @@ export function DetailModal({ routeId, onClose }: DetailModalProps) {
 const useStyles = designStyles({
   body: { flex: 1, paddingTop: 16, paddingHorizontal: 24 },
   map: { height: 400 },
-  noMap: { alignItems: "center", justifyContent: "center", borderRadius: 16, backgroundColor: colors.surface },
+  noMap: { ...centered, borderRadius: 16, backgroundColor: colors.surface },
   heading: { marginTop: 16, marginBottom: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
   note: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
   list: { flex: 1 },
-  row: { minHeight: 48, flexDirection: "row", alignItems: "center", gap: 16 },
+  row: { ...inRow, minHeight: 48, gap: 16 },
   divided: { borderBottomWidth: 1, borderColor: colors.pressed },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
 });

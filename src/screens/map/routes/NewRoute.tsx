@@ -6,7 +6,7 @@ import Animated, { useAnimatedRef } from "react-native-reanimated";
 import Sortable from "react-native-sortables";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
@@ -77,9 +77,8 @@ const useStyles = designStyles({
   list: { flex: 1 },
   rows: { paddingBottom: FADE },
   row: {
+    ...inRow,
     height: 60,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 16,
     paddingHorizontal: 16,
     borderWidth: 1,

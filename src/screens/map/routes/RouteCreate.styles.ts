@@ -1,5 +1,5 @@
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 
 export const useStyles = designStyles({
   left: at(24, 96, 604, 704),
@@ -9,7 +9,7 @@ export const useStyles = designStyles({
   count: { fontVariant: ["tabular-nums"], color: colors.text },
   list: { flex: 1 },
   rows: { gap: 16 },
-  row: { height: 60, flexDirection: "row", alignItems: "center", gap: 16, paddingHorizontal: 20 },
+  row: { ...inRow, height: 60, gap: 16, paddingHorizontal: 20 },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
   counter: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
   buttons: { position: "absolute", right: 24, top: 716, flexDirection: "row", gap: 20 },

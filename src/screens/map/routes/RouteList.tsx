@@ -3,7 +3,7 @@ import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
@@ -35,7 +35,7 @@ export function RouteList() {
 }
 
 const useStyles = designStyles({
-  points: { flexDirection: "row", alignItems: "center", gap: 8 },
+  points: { ...inRow, gap: 8 },
   label: { fontSize: 18, lineHeight: 26, color: colors.muted },
   count: { minWidth: 28, fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
 });

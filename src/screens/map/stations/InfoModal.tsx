@@ -2,7 +2,7 @@ import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { Select } from "@/core/overlays/Select";
@@ -152,7 +152,7 @@ const useStyles = designStyles({
   body: { flex: 1, flexDirection: "row", gap: 32, paddingTop: 20, paddingBottom: 28, paddingHorizontal: 32 },
   left: { flex: 4, justifyContent: "space-between" },
   right: { flex: 6 },
-  radios: { height: 36, flexDirection: "row", alignItems: "center", gap: 48 },
+  radios: { ...inRow, height: 36, gap: 48 },
   area: {
     ...fieldRow,
     flex: 1,

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { Icon } from "@/core/views/Icon";
@@ -90,7 +90,7 @@ function TipsArea() {
 }
 
 const useStyles = designStyles({
-  tips: { ...at(24, 84, 1232, 24), flexDirection: "row", alignItems: "center", gap: 8 },
+  tips: { ...inRow, ...at(24, 84, 1232, 24), gap: 8 },
   number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.stop },
   second: { marginLeft: 32 },
   tip: { fontSize: 16, lineHeight: 24, color: colors.body },

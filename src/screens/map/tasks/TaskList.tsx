@@ -5,7 +5,7 @@ import type { ReactNode } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { FadedRows } from "@/core/views/FadedRows";
 import { Icon } from "@/core/views/Icon";
 import { Panel } from "@/core/views/Panel";
@@ -115,7 +115,7 @@ const useStyles = designStyles({
   survey: at(-24, 356, 1280, 500),
   list: { flex: 1 },
   rows: { gap: 10 },
-  row: { height: 100, flexDirection: "row", alignItems: "center", gap: 30, paddingLeft: 24, paddingRight: 28 },
+  row: { ...inRow, height: 100, gap: 30, paddingLeft: 24, paddingRight: 28 },
   name: { flex: 1, fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
   button: { square: 30 },
 });

@@ -2,7 +2,7 @@ import { Children, Fragment, type ReactNode } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Divider } from "@/core/views/Divider";
 import { Panel } from "@/core/views/Panel";
 
@@ -42,9 +42,9 @@ export const DetailValue = ({ children }: { children: string }) => <Text style={
 const text = { fontSize: 20, lineHeight: 28 } as const;
 const useStyles = designStyles({
   card: { paddingHorizontal: 24 },
-  row: { minHeight: 72, flexDirection: "row", alignItems: "center", gap: 24, paddingVertical: 12 },
+  row: { ...inRow, minHeight: 72, gap: 24, paddingVertical: 12 },
   label: { ...text, color: colors.muted },
-  values: { flex: 1, flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 20 },
+  values: { ...inRow, flex: 1, justifyContent: "flex-end", gap: 20 },
   value: {
     ...text,
     flexShrink: 1,

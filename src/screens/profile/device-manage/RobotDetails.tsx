@@ -3,7 +3,7 @@ import { ScrollView, View } from "react-native";
 
 import { formatUsageDuration } from "@/core/dates";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
@@ -74,5 +74,5 @@ const useStyles = designStyles({
   details: { position: "absolute", left: 616, right: 24, top: 96, bottom: 0 },
   content: { gap: 16, paddingBottom: FADE },
   waiting: { opacity: 0.3 },
-  level: { flexDirection: "row", alignItems: "center", gap: 6 },
+  level: { ...inRow, gap: 6 },
 });

@@ -6,7 +6,7 @@ import pemko from "@/assets/profile/robot-pemko.webp";
 import zefra from "@/assets/profile/robot-zefra.webp";
 import { formatDateTime } from "@/core/dates";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Icon } from "@/core/views/Icon";
@@ -88,12 +88,11 @@ const useStyles = designStyles({
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.muted },
   live: { backgroundColor: colors.go },
   mark: {
+    ...inRow,
     position: "absolute",
     right: 14,
     top: 0,
     height: 34,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 6,
     paddingHorizontal: 14,
     borderTopRightRadius: 12,

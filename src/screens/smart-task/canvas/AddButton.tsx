@@ -2,7 +2,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -35,9 +35,8 @@ export function AddButton({ size = 40, label, onPress }: AddButtonProps) {
 
 const useStyles = designStyles({
   button: {
+    ...inRow,
     square: 40,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "center",
     gap: 6,
     borderWidth: 2,

@@ -2,7 +2,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -35,10 +35,9 @@ export function EmptyTask({ isSelected, onTrigger }: { isSelected: boolean; onTr
 
 const useStyles = designStyles({
   place: {
+    ...inRow,
     width: 480,
     height: 98,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "center",
     gap: 12,
     borderWidth: 2,
@@ -49,7 +48,7 @@ const useStyles = designStyles({
   },
   chosen: { borderColor: colors.text, backgroundColor: `${colors.control}B3` },
   later: { flexDirection: "column", gap: 10, borderColor: colors.line },
-  then: { flexDirection: "row", alignItems: "center", gap: 12 },
+  then: { ...inRow, gap: 12 },
   title: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.text },
   dimmed: { color: colors.muted },
   tag: { paddingHorizontal: 12, paddingVertical: 2, borderRadius: 6, backgroundColor: colors.raised },

@@ -2,7 +2,7 @@ import { LinearGradient } from "expo-linear-gradient";
 import { StyleSheet, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 
 /** The icon of an action or a trigger. It is grey without a `color`, for entries that are not available yet. */
@@ -18,5 +18,5 @@ export function Tile({ icon, color }: { icon: Drawing; color?: string }) {
 }
 
 const useStyles = designStyles({
-  tile: { square: 66, alignItems: "center", justifyContent: "center", borderRadius: 12, overflow: "hidden" },
+  tile: { ...centered, square: 66, borderRadius: 12, overflow: "hidden" },
 });

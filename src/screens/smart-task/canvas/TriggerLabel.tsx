@@ -3,7 +3,7 @@ import Zap from "lucide-react-native/icons/zap";
 import { StyleSheet, Text, View } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
@@ -22,10 +22,9 @@ export function TriggerLabel() {
 
 const useStyles = designStyles({
   label: {
+    ...inRow,
     zIndex: 1,
     height: 32,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 6,
     marginBottom: -16,
     paddingLeft: 10,

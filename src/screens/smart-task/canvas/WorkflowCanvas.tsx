@@ -7,7 +7,7 @@ import { GestureDetector } from "react-native-gesture-handler";
 import Animated from "react-native-reanimated";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -123,22 +123,13 @@ const useStyles = designStyles({
   balanced: { paddingLeft: 168 },
   branches: { flexDirection: "row", alignItems: "flex-start", gap: 56 },
   // The width of the Chinese labels. Longer labels overflow.
-  controls: {
-    width: 136,
-    height: 40,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    marginTop: 28,
-    marginLeft: -24,
-  },
+  controls: { ...inRow, width: 136, height: 40, gap: 16, marginTop: 28, marginLeft: -24 },
   reset: {
+    ...centered,
     position: "absolute",
     left: 16,
     top: 16,
     square: 44,
-    alignItems: "center",
-    justifyContent: "center",
     borderWidth: 1,
     borderRadius: 12,
     borderColor: colors.control,

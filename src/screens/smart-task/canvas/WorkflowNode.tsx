@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from "react-native";
 
 import performance from "@/assets/content/performance.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -94,8 +94,7 @@ export function WorkflowNode({
 
 const useStyles = designStyles({
   card: {
-    flexDirection: "row",
-    alignItems: "center",
+    ...inRow,
     gap: 16,
     paddingVertical: 15,
     paddingHorizontal: 23,

@@ -6,7 +6,7 @@ import { Text, View } from "react-native";
 
 import type { WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { FadedRows } from "@/core/views/FadedRows";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -96,7 +96,7 @@ export function ActionPanel({ selected, replaced, onAdd, onAddMaterial, ...frame
 
 const useStyles = designStyles({
   tabs: { flexDirection: "row", gap: 32 },
-  tab: { flexDirection: "row", alignItems: "center", gap: 8 },
+  tab: { ...inRow, gap: 8 },
   tabName: { fontSize: 22, lineHeight: 30, color: colors.muted },
   tightTabs: { gap: 16 },
   tightName: { fontSize: 18, lineHeight: 26 },

@@ -3,7 +3,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -42,8 +42,7 @@ export function ChoiceRow({ icon, label, color, isChosen, onPress }: ChoiceRowPr
 
 const useStyles = designStyles({
   row: {
-    flexDirection: "row",
-    alignItems: "center",
+    ...inRow,
     gap: 16,
     paddingVertical: 15,
     paddingLeft: 15,

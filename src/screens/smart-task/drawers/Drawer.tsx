@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from "react-native";
 import Animated, { type CSSAnimationProperties } from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Backdrop } from "@/core/overlays/Backdrop";
 import { PressGuard } from "@/core/overlays/PressGuard";
 import { type Drawing, Icon } from "@/core/views/Icon";
@@ -109,29 +109,22 @@ const useStyles = designStyles({
     borderColor: colors.control,
     backgroundColor: colors.surface,
   },
-  header: {
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "space-between",
-    paddingHorizontal: 16,
-    paddingVertical: 16,
-  },
+  header: { ...inRow, justifyContent: "space-between", paddingHorizontal: 16, paddingVertical: 16 },
   high: { paddingVertical: 20 },
-  name: { flexDirection: "row", alignItems: "center", gap: 8 },
+  name: { ...inRow, gap: 8 },
   title: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.text },
-  buttons: { flexDirection: "row", alignItems: "center", gap: 32 },
-  button: { square: 32, alignItems: "center", justifyContent: "center" },
-  narrow: { square: 20, alignItems: "center", justifyContent: "center" },
+  buttons: { ...inRow, gap: 32 },
+  button: { ...centered, square: 32 },
+  narrow: { ...centered, square: 20 },
   divider: { height: 1, backgroundColor: colors.control },
   picture: { position: "absolute", left: 16, bottom: 0, width: 462 },
   aboveSave: { bottom: 88 },
   body: { flex: 1, gap: 16, paddingHorizontal: 16, paddingTop: 16, pointerEvents: "box-none" },
   save: {
+    ...centered,
     height: 60,
     marginHorizontal: 16,
     marginBottom: 16,
-    alignItems: "center",
-    justifyContent: "center",
     borderRadius: 12,
     backgroundColor: colors.control,
   },

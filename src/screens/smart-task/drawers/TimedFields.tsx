@@ -2,7 +2,7 @@ import { LinearGradient } from "expo-linear-gradient";
 import { StyleSheet, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -71,14 +71,7 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
 
 const useStyles = designStyles({
   days: { flexDirection: "row", justifyContent: "space-between" },
-  day: {
-    square: 54,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 12,
-    overflow: "hidden",
-    backgroundColor: colors.well,
-  },
+  day: { ...centered, square: 54, borderRadius: 12, overflow: "hidden", backgroundColor: colors.well },
   dayName: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
   chosen: { color: colors.text },
 });

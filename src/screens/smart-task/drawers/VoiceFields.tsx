@@ -3,7 +3,7 @@ import Type from "lucide-react-native/icons/type";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { bareInput } from "@/core/views/controls/bareInput";
 import { fieldRow } from "@/core/views/controls/fieldRow";
 import { Icon } from "@/core/views/Icon";
@@ -76,13 +76,7 @@ const useStyles = designStyles({
   method: { flex: 1, paddingHorizontal: 12 },
   chosen: { backgroundColor: colors.control },
   later: { opacity: 0.6 },
-  tile: {
-    square: 44,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 10,
-    backgroundColor: colors.control,
-  },
+  tile: { ...centered, square: 44, borderRadius: 10, backgroundColor: colors.control },
   lit: { backgroundColor: colors.go },
   box: { ...fieldRow, height: 200, flexDirection: "column", alignItems: "stretch", gap: 0, paddingVertical: 12 },
   input: { ...bareInput, height: "auto", fontSize: 18, lineHeight: 26, textAlignVertical: "top" },

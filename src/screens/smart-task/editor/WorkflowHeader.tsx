@@ -4,7 +4,7 @@ import Upload from "lucide-react-native/icons/upload";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { MainButton } from "@/core/views/controls/MainButton";
@@ -59,19 +59,12 @@ export function WorkflowHeader(props: WorkflowHeaderProps) {
 }
 
 const useStyles = designStyles({
-  header: {
-    height: 88,
-    flexDirection: "row",
-    alignItems: "center",
-    paddingHorizontal: 24,
-    borderBottomWidth: 1,
-    borderColor: colors.control,
-  },
+  header: { ...inRow, height: 88, paddingHorizontal: 24, borderBottomWidth: 1, borderColor: colors.control },
   divider: { width: 1, height: 24, marginHorizontal: 20, backgroundColor: colors.line },
-  rename: { flexShrink: 1, flexDirection: "row", alignItems: "center", gap: 10 },
+  rename: { ...inRow, flexShrink: 1, gap: 10 },
   name: { flexShrink: 1, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   gap: { flex: 1, minWidth: 24 },
-  buttons: { flexDirection: "row", alignItems: "center", gap: 16 },
+  buttons: { ...inRow, gap: 16 },
   // The stop is taller than the buttons next to it.
   stop: { marginVertical: -4 },
   button: { height: 40, gap: 8, paddingHorizontal: 20 },

@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { useTranslation } from "@/texts";
@@ -40,6 +40,6 @@ function CheckLine({ label, isDone }: { label: string; isDone: boolean }) {
 
 const useStyles = designStyles({
   lines: { flexGrow: 1, justifyContent: "center", gap: 12, minHeight: 116, paddingHorizontal: 40 },
-  line: { height: 32, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  line: { ...inRow, height: 32, justifyContent: "space-between" },
   label: { fontSize: 20, lineHeight: 28, color: colors.text },
 });

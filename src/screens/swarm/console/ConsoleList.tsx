@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 
 type ConsoleListProps = { title: string; button?: ReactNode; rows: ReactNode[]; emptyText: string };
 
@@ -22,7 +22,7 @@ export function ConsoleList({ title, button, rows, emptyText }: ConsoleListProps
 }
 
 const useStyles = designStyles({
-  heading: { height: 48, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  heading: { ...inRow, height: 48, justifyContent: "space-between" },
   title: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   list: { flex: 1, borderRadius: 12, backgroundColor: colors.well },
   rows: { gap: 4, padding: 12 },

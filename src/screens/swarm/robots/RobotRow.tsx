@@ -3,7 +3,7 @@ import { View } from "react-native";
 import Animated from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -32,15 +32,8 @@ export function RobotRow({ accid, isTicked, disabled, onPress }: RobotRowProps) 
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", alignItems: "center", gap: 16 },
-  box: {
-    square: 28,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1.5,
-    borderRadius: 8,
-    borderColor: colors.muted,
-  },
+  row: { ...inRow, gap: 16 },
+  box: { ...centered, square: 28, borderWidth: 1.5, borderRadius: 8, borderColor: colors.muted },
   ticked: { borderColor: colors.goFilled, backgroundColor: colors.goFilled },
   card: { flex: 1 },
 });

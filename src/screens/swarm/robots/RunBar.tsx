@@ -6,7 +6,7 @@ import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
@@ -64,13 +64,12 @@ export function RunBar({ needsSync, isSyncing, disabled, onSync, onRun }: RunBar
 
 const useStyles = designStyles({
   bar: {
+    ...inRow,
     position: "absolute",
     left: 0,
     right: 0,
     bottom: 0,
     height: 96,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "flex-end",
     gap: 16,
     paddingHorizontal: 24,

@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { FadedRows } from "@/core/views/FadedRows";
@@ -46,15 +46,7 @@ const useStyles = designStyles({
   count: { fontSize: 20, lineHeight: 28, color: colors.body },
   list: { flex: 1 },
   rows: { gap: 8 },
-  row: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    paddingHorizontal: 20,
-    borderRadius: 12,
-    backgroundColor: colors.raised,
-  },
+  row: { ...inRow, height: 60, gap: 12, paddingHorizontal: 20, borderRadius: 12, backgroundColor: colors.raised },
   accid: { fontSize: 20, lineHeight: 28, fontWeight: "500", fontVariant: ["tabular-nums"], color: colors.text },
   empty: { backgroundColor: "transparent" },
 });

@@ -1,5 +1,5 @@
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 
 export const useStyles = designStyles({
   card: { height: 196, borderRadius: 20 },
@@ -14,7 +14,7 @@ export const useStyles = designStyles({
   more: { position: "absolute", right: 24, top: 22 },
   // Ends before the button.
   details: { position: "absolute", left: 200, top: 64, width: 760, gap: 8 },
-  row: { height: 32, flexDirection: "row", alignItems: "center", gap: 8 },
+  row: { ...inRow, height: 32, gap: 8 },
   label: { flexShrink: 0, width: 168, fontSize: 18, lineHeight: 26, color: colors.muted },
   work: { flexShrink: 1, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   time: { fontSize: 18, lineHeight: 26, color: colors.text },
@@ -31,13 +31,12 @@ export const useStyles = designStyles({
   chipText: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.text },
   viewAll: { marginLeft: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
   action: {
+    ...inRow,
     position: "absolute",
     right: 24,
     bottom: 24,
     height: 60,
     minWidth: 234,
-    flexDirection: "row",
-    alignItems: "center",
     justifyContent: "center",
     gap: 12,
     paddingHorizontal: 24,

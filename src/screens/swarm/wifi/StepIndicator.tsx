@@ -2,7 +2,7 @@ import Check from "lucide-react-native/icons/check";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 
 type StepIndicatorProps = {
@@ -42,17 +42,11 @@ export function StepIndicator({ steps, currentStep }: StepIndicatorProps) {
 const useStyles = designStyles({
   steps: { ...at(160, 96, 960, 76), flexDirection: "row" },
   step: { flex: 1, alignItems: "center", gap: 10 },
-  marks: { alignSelf: "stretch", marginHorizontal: -1, flexDirection: "row", alignItems: "center", gap: 12 },
+  marks: { ...inRow, alignSelf: "stretch", marginHorizontal: -1, gap: 12 },
   line: { flex: 1, height: 2, backgroundColor: colors.surface },
   none: { opacity: 0 },
   lit: { backgroundColor: colors.text },
-  badge: {
-    square: 36,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 18,
-    backgroundColor: colors.surface,
-  },
+  badge: { ...centered, square: 36, borderRadius: 18, backgroundColor: colors.surface },
   number: { fontSize: 18, lineHeight: 26, fontWeight: "600", color: colors.muted },
   dark: { color: colors.ground },
   label: { fontSize: 18, lineHeight: 26, color: colors.muted },

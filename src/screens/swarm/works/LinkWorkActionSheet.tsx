@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { ActionSheet } from "@/core/overlays/ActionSheet";
 import { SearchBox } from "@/core/views/controls/SearchBox";
 import { useTranslation } from "@/texts";
@@ -54,7 +54,7 @@ export function LinkWorkActionSheet({ onClose, onSelect }: LinkWorkProps) {
 
 const useStyles = designStyles({
   sides: { height: 40, alignItems: "center" },
-  bar: { flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  bar: { ...inRow, justifyContent: "space-between" },
   official: { width: 280 },
   mine: { width: 200 },
   search: { width: 360, height: 48 },

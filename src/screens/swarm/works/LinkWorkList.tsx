@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 
 import { NoWorks } from "@/content/browse/NoWorks";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { FadedRows } from "@/core/views/FadedRows";
 import { Icon } from "@/core/views/Icon";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
@@ -56,7 +56,7 @@ export function LinkWorkList({ library, onSelect }: LinkWorkListProps) {
 
 const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
-  noResult: { marginTop: 48, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 12 },
+  noResult: { ...inRow, marginTop: 48, justifyContent: "center", gap: 12 },
   query: { fontSize: 20, lineHeight: 28, color: colors.body },
   empty: { paddingBottom: 96 },
   rows: { gap: 12 },

@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
 import { formatDuration } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { useTranslation } from "@/texts";
 
@@ -31,9 +31,8 @@ export function LinkWorkRow({ work, onSelect }: { work: SwarmWorkItem; onSelect:
 
 const useStyles = designStyles({
   row: {
+    ...inRow,
     minHeight: 90,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 16,
     paddingVertical: 12,
     paddingLeft: 12,

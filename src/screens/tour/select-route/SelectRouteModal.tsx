@@ -4,7 +4,7 @@ import { Image, ScrollView, Text, View } from "react-native";
 
 import guide from "@/assets/tour/guide.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
@@ -105,11 +105,11 @@ const useStyles = designStyles({
   body: { paddingTop: 16, paddingHorizontal: 32 },
   label: { marginTop: 20, marginBottom: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
   routes: { height: 340, flexGrow: 0 },
-  card: { flexDirection: "row", alignItems: "center", gap: 20, marginBottom: 12, padding: 12, paddingRight: 20 },
+  card: { ...inRow, gap: 20, marginBottom: 12, padding: 12, paddingRight: 20 },
   picture: { width: 96, height: 74, borderRadius: 6 },
   about: { flex: 1, gap: 4 },
   name: { fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
-  points: { flexDirection: "row", alignItems: "center", gap: 6 },
+  points: { ...inRow, gap: 6 },
   count: { fontSize: 16, lineHeight: 24, color: colors.body },
   button: { width: "auto", minWidth: 130, height: 48, paddingHorizontal: 24 },
   empty: { marginTop: 40, backgroundColor: "transparent" },

@@ -3,7 +3,7 @@ import { type ReactNode, useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { SearchBox } from "@/core/views/controls/SearchBox";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
@@ -88,21 +88,14 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
 
 const useStyles = designStyles({
   card: { flexGrow: 1, minHeight: 432, paddingHorizontal: 24 },
-  head: { height: 84, flexDirection: "row", alignItems: "center", gap: 16 },
+  head: { ...inRow, height: 84, gap: 16 },
   group: { flex: 1, flexDirection: "row", alignItems: "baseline", gap: 12 },
   title: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
   total: { flexShrink: 0, fontSize: 16, lineHeight: 24, color: colors.muted },
   search: { width: 240, height: 48, paddingHorizontal: 16, borderRadius: 24 },
   upload: { paddingHorizontal: 22 },
-  columns: {
-    height: 40,
-    flexDirection: "row",
-    alignItems: "center",
-    marginHorizontal: -24,
-    paddingHorizontal: 24,
-    backgroundColor: "#0A0B0F59",
-  },
+  columns: { ...inRow, height: 40, marginHorizontal: -24, paddingHorizontal: 24, backgroundColor: "#0A0B0F59" },
   column: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.muted },
-  centre: { minHeight: 302, alignItems: "center", justifyContent: "center", backgroundColor: "transparent" },
+  centre: { ...centered, minHeight: 302, backgroundColor: "transparent" },
   reload: { marginTop: 20 },
 });

@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import { Badge } from "../../parts/Badge";
@@ -42,7 +42,7 @@ export function DocumentFacts({ document, letterCount: count }: DocumentFactsPro
 }
 
 const useStyles = designStyles({
-  row: { height: 48, flexDirection: "row", alignItems: "center" },
+  row: { ...inRow, height: 48 },
   label: { width: 150, fontSize: 18, lineHeight: 26, color: colors.muted },
   value: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   failure: { color: colors.stopText },

@@ -3,7 +3,7 @@ import Trash2 from "lucide-react-native/icons/trash-2";
 import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -81,18 +81,12 @@ export function DocumentRow(props: DocumentRowProps) {
 }
 
 const useStyles = designStyles({
-  row: {
-    height: ROW_HEIGHT,
-    flexDirection: "row",
-    alignItems: "center",
-    borderTopWidth: 1,
-    borderColor: colors.control,
-  },
-  nameCell: { flexDirection: "row", alignItems: "center", gap: 10, paddingRight: 20 },
+  row: { ...inRow, height: ROW_HEIGHT, borderTopWidth: 1, borderColor: colors.control },
+  nameCell: { ...inRow, gap: 10, paddingRight: 20 },
   fileName: { flex: 1, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   // "Can Be Enabled" is wider than this column, and extends into the empty start of the next one.
-  statusCell: { width: 136, flexDirection: "row", alignItems: "center", gap: 8, marginRight: -32 },
+  statusCell: { ...inRow, width: 136, gap: 8, marginRight: -32 },
   time: { fontSize: 16, lineHeight: 24, color: colors.body },
-  actionCell: { flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 20 },
-  toggle: { width: 84, flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 8 },
+  actionCell: { ...inRow, justifyContent: "flex-end", gap: 20 },
+  toggle: { ...inRow, width: 84, justifyContent: "flex-end", gap: 8 },
 });

@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
@@ -45,7 +45,7 @@ export function KnowledgeUploadDialog({ name, isUploading, onCancel, onConfirm }
 }
 
 const useStyles = designStyles({
-  busy: { flexGrow: 1, alignItems: "center", justifyContent: "center", gap: 12 },
+  busy: { ...centered, flexGrow: 1, gap: 12 },
   spinner: { square: 80 },
   text: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });

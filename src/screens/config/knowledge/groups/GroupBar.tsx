@@ -4,7 +4,7 @@ import { Image, ScrollView, Text, View } from "react-native";
 
 import chosen from "@/assets/core/chosen.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -82,7 +82,7 @@ export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
 }
 
 const useStyles = designStyles({
-  bar: { flexDirection: "row", alignItems: "center", gap: 12 },
+  bar: { ...inRow, gap: 12 },
   heading: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
   // The chips start after the fade, so a chip is faded only where the row continues.
   groups: { flex: 1, marginHorizontal: -12 },
@@ -91,9 +91,8 @@ const useStyles = designStyles({
   // The same fade, mirrored.
   start: { left: 0, transform: [{ rotate: "180deg" }] },
   chip: {
+    ...inRow,
     height: 48,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 8,
     paddingHorizontal: 18,
     borderWidth: 1,

@@ -3,7 +3,7 @@ import Trash2 from "lucide-react-native/icons/trash-2";
 import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, inRow } from "@/core/design/designStyles";
 import { FadedRows } from "@/core/views/FadedRows";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -82,15 +82,8 @@ const GroupAction = ({ icon, label, disabled, onPress }: GroupActionProps) => (
 const useStyles = designStyles({
   area: { flex: 1 },
   content: { paddingHorizontal: 32, paddingBottom: 40 },
-  row: {
-    height: 81,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 42,
-    borderBottomWidth: 1,
-    borderColor: colors.control,
-  },
-  group: { width: 322, flexDirection: "row", alignItems: "center", gap: 16 },
+  row: { ...inRow, height: 81, gap: 42, borderBottomWidth: 1, borderColor: colors.control },
+  group: { ...inRow, width: 322, gap: 16 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   // Leaves room for the badge.
   defaultName: { maxWidth: 240 },
