@@ -7,8 +7,11 @@ import { rollDice } from "./dice";
 import { type Event, eventsOf } from "./events";
 import { openScene } from "./scene";
 
-/** In milliseconds: how long the robot may move without a stop slider. The app has to find what others start. */
-const GRACE_MS = { user: 500, others: 4_000 };
+/**
+ * In milliseconds: how long the robot may move without a stop slider. The app polls every 2 s for what others start, and
+ * the answer may come 2.5 s late.
+ */
+const GRACE_MS = { user: 500, others: 5_000 };
 
 /** How the robot carries out one of the commands. */
 const manners = {
