@@ -31,7 +31,7 @@ const running = createFlow();
 /** All robots that were started, by their ids. A robot that was lost in an earlier run may come back performing. */
 const performers = new Map<string, Performer>();
 /** The robots of the current run. */
-let cast: Performer[] = [];
+let current: Performer[] = [];
 
 /** Starts a task's work on these robots, and on no others. They have just passed the checks. */
 export function startFleetRun(task: Work | undefined, ips: string[]) {
@@ -45,15 +45,15 @@ export function startFleetRun(task: Work | undefined, ips: string[]) {
     doing: "ordered",
     reach: "here",
   }));
-  cast = take(dedupeLanDevicesByAccid(robots));
+  current = replacePerformers(dedupeLanDevicesByAccid(robots));
   useFleetRun.setState({ phase: "running" });
   // All robots get the command before the app waits for an answer.
-  for (const performer of cast) performer.perform(order);
+  for (const performer of current) performer.perform(order);
   running.run(awaitEnd);
 }
 
-/** Creates new performers for these robots. The previous ones of the same robots stop. */
-function take(robots: StartedRobot[]) {
+/** Creates performers for these robots. Earlier performers of the same robots end. */
+function replacePerformers(robots: StartedRobot[]) {
   const accids = robots.map(({ accid }) => accid);
   for (const accid of accids) performers.get(accid)?.forget();
   const others = useStartedRobots.getState().robots.filter(({ accid }) => !accids.includes(accid));
@@ -69,9 +69,9 @@ async function awaitEnd(step: Step) {
   do {
     // The result has to wait for an exit: it would cover the slider, and the exit may still change it.
     await step(until(useFleetRun, isLeftAlone));
-    await step(until(useStartedRobots, () => !cast.some(({ robot }) => mayMove(robot()))));
+    await step(until(useStartedRobots, () => !current.some(({ robot }) => mayMove(robot()))));
   } while (!isLeftAlone(useFleetRun.getState()));
-  const doings = cast.map(({ robot }) => robot().doing);
+  const doings = current.map(({ robot }) => robot().doing);
   const areAll = (...wanted: typeof doings) => doings.length > 0 && doings.every((doing) => wanted.includes(doing));
   const phase = areAll("done") ? "completed" : areAll("done", "interrupted") ? "over" : "failed";
   if (phase === "failed") console.warn("[SwarmRunning] execute failed:", doings);
@@ -86,7 +86,7 @@ export async function interruptSwarmAction() {
   const isRunning = useFleetRun.getState().phase === "running";
   const obeying = [...performers.values()].map(async (performer) => {
     const robot = performer.robot();
-    const isAwaited = isRunning && cast.includes(performer) ? !isAtRest(robot) : mayMove(robot);
+    const isAwaited = isRunning && current.includes(performer) ? !isAtRest(robot) : mayMove(robot);
     const hasObeyed = performer.exit();
     if (isAwaited && !(await hasObeyed)) throw new Error(`${performer.accid} goes on`);
   });
@@ -110,7 +110,7 @@ export async function interruptSwarmAction() {
 /** After a restart of the app, looks for the robots that may still perform. Meanwhile, the exit slider is shown. */
 export async function lookForStarted() {
   await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
-  for (const performer of take(useStartedRobots.getState().robots)) performer.lookAfter();
+  for (const performer of replacePerformers(useStartedRobots.getState().robots)) performer.lookAfter();
 }
 
 /**
