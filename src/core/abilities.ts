@@ -9,7 +9,7 @@ type Abilities = {
   /** Converses with people, who can also speak through the tablet. */
   hasVoice: boolean;
   hasSmartTasks: boolean;
-  /** Learns motions from videos, and when somebody guides its limbs. */
+  /** Learns motions from videos, and when a person guides its limbs. */
   learnsMotions: boolean;
   /** Lies down by itself when its battery is almost empty. */
   hasLowPowerMode: boolean;

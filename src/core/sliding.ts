@@ -8,7 +8,7 @@ export const useSliding = create(() => ({ isHeld: false }));
 const LONGEST_WAIT_MS = 2_000;
 
 /**
- * Synchronous work that takes long waits until the slider is released, for two seconds at most: it would delay the
- * stop.
+ * Call this before synchronous work that takes long, since it would delay a stop. Waits until the slider is released,
+ * but for two seconds at most.
  */
 export const untilSliderReleased = () => until(useSliding, ({ isHeld }) => !isHeld, LONGEST_WAIT_MS);

@@ -19,7 +19,7 @@ export function AnyFinger({ onPress, hitSlop, children }: AnyFingerProps) {
     .runOnJS(true)
     .enabled(!!onPress)
     .hitSlop(hitSlop)
-    // No matter how long the finger stays.
+    // A longer press counts as well.
     .maxDuration(60_000)
     .onEnd((_, isDone) => isDone && onPress?.());
   return <GestureDetector gesture={tap}>{children}</GestureDetector>;

@@ -1,7 +1,7 @@
 /** Browsers notice by themselves when a reply breaks off, and choose the compression. */
 export const unpacked = (init: RequestInit) => init;
 
-/** After this time, touches are handled first. */
+/** After this time, the app handles touches before it continues to read. */
 const SLICE_MS = 8;
 
 /** Reads the reply in parts: 10 MB at once would block the app, and a stop would have to wait. */

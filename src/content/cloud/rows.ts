@@ -33,7 +33,7 @@ export type HubTeachingRow = Record<string, unknown>;
 
 /**
  * The rows of a reply. A reply without a list is an error, not an empty list: otherwise the app might replace or delete
- * somebody's work without asking.
+ * a work without asking.
  */
 export function rowsOf<R>(reply: unknown, options?: Quiet) {
   if (!hasRows(reply)) throw refusal("a reply without a list", options);

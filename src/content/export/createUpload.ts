@@ -44,7 +44,7 @@ export function createUpload(name: string, robotType: string, updated?: HubDance
     /** Whether a stored work consists only of files from this upload. Without its description, nobody can use it. */
     isUnfinished: (work: HubDanceRow) => isOurs(work) && !(SOURCE_MATERIAL_FILE in filesOf(work)),
 
-    /** Fails if another tablet is storing a work under the same name. Their files would otherwise replace each other. */
+    /** Fails if another tablet is storing a work under the same name: their files would replace each other. */
     async send(file: FormFile, options: DanceExport & { filePath: string }) {
       const stored = await find();
       if (stored && !isOurs(stored)) throw new NameTaken();
@@ -59,9 +59,9 @@ export function createUpload(name: string, robotType: string, updated?: HubDance
     },
 
     /**
-     * Deletes what was sent, if `isUseless` resolves to a truthy value. An updated work stays: it is complete until its
-     * new description is there. Nothing is deleted either if another user has signed in, who may have a work with the
-     * same name.
+     * Deletes what was sent, if `isUseless` resolves to a truthy value. An updated work is kept: its old version is
+     * complete until the new description is stored. Nothing is deleted either if another user has signed in, who may
+     * have a work with the same name.
      */
     discard(isUseless: () => Promise<unknown> = async () => true) {
       if (updated) return;

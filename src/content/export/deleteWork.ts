@@ -7,10 +7,10 @@ import { normalizeHubDanceType } from "../works/DanceItem";
 import { demandUnused } from "./demandUnused";
 import { findOwnWork } from "./findOwnWork";
 
-/** The work as the user knows it. `modified` is the time of its last change, according to the cloud. */
+/** The work as the user has seen it. `modified` is the time of its last change, according to the cloud. */
 type Known = { name: string; robotType: string; modified: unknown };
 
-/** Somebody else has changed what the user wanted to delete. */
+/** The work was changed, for example on another tablet, after the user has seen it. */
 export class ChangedMeanwhile extends RequestError {
   constructor() {
     super(i18n.t("common.changedMeanwhile"));
@@ -19,7 +19,7 @@ export class ChangedMeanwhile extends RequestError {
 
 const quietly = { silent: true };
 
-/** Deletes a choreography or an imitation, unless somebody has changed it, or a choreography contains it. */
+/** Deletes a choreography or an imitation, unless it was changed in the meantime, or a choreography contains it. */
 export async function deleteWork({ name, robotType, modified }: Known) {
   const find = () => findOwnWork(name, robotType, quietly);
   const work = await find();

@@ -38,28 +38,28 @@ type Loading = { accid: string; language: string; signal: AbortSignal };
 export async function loadOfficialWorks(kind: OfficialKind, audience: Audience, { accid, language, signal }: Loading) {
   const { ask, build } = kinds[kind];
   const loadLibrary = () => loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal });
-  const held = await ask({ signal }).catch(async (error) => {
-    // The editor also needs the library without the robot's list: `loadLibrary` stores it, so that the films on the tracks
-    // are found without internet.
+  const listed = await ask({ signal }).catch(async (error) => {
+    // The editor also needs the library without the robot's list: `loadLibrary` stores it, so that the films on the
+    // tracks are found without internet.
     if (audience === "editor") await loadLibrary().catch(() => {});
     throw error;
   });
   const library = await loadLibrary();
-  if (held.length > 0 && library.length === 0) throw new ExplainedFailure(i18n.t("common.unknownModel"));
-  return build(held, library, language, audience);
+  if (listed.length > 0 && library.length === 0) throw new ExplainedFailure(i18n.t("common.unknownModel"));
+  return build(listed, library, language, audience);
 }
 
 async function askForDances(options: Cancellation) {
   const { data } = await robotApi.boundTo(options).requestGetDanceList();
-  return heldBy(data, Array.isArray(data.dances) ? data.dances : data.dance_list);
+  return worksIn(data, Array.isArray(data.dances) ? data.dances : data.dance_list);
 }
 async function askForMotions(options: Cancellation) {
   const { data } = await robotApi.boundTo(options).requestGetAtomicMotionList();
-  return heldBy(data, data.motion_list);
+  return worksIn(data, data.motion_list);
 }
 
 /** The works in the robot's reply. If the robot refuses to answer, this is an error, not an empty list. */
-function heldBy(data: { result?: string }, list: unknown) {
+function worksIn(data: { result?: string }, list: unknown) {
   const entries = recordsOf(list);
   if (entries.length === 0 && isRefusal(data)) throw new Error(`The robot has answered "${data.result}"`);
   return entries;

@@ -36,7 +36,7 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
   const [result, setResult] = useState<Result<Item>>(nothing);
   const { run, stop, isRunning } = useFlow(async (step) => {
     const failed = { subject, items: [], hasFailed: true };
-    /** Keeps the items that were loaded before. */
+    /** Keeps the items that were loaded before for the same subject. */
     const keep = () => setResult((last) => (last.subject === subject ? last : failed));
     step.atEnd((ending) => ending === "stopped" && keep());
     const show = (items: Item[]) => setResult({ subject, items, hasFailed: false });

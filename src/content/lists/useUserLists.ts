@@ -18,7 +18,7 @@ export type Query = { robotType: string; userId: string };
 type UserList<Item> = {
   /** For the log. */
   name: string;
-  /** For a list that shows one kind of works at a time: it never shows the results for another kind. */
+  /** The kind of works, if the user can switch between kinds. Results for another kind are never shown. */
   kind?: string;
   /** Loads only while a user is signed in. */
   needsAccount?: boolean;

@@ -44,7 +44,7 @@ async function open(films: [string, number][], songs: [string, number, from?: nu
   };
 }
 
-test("each clip fills its time: a longer film is cut, a shorter one holds its last picture, a missing one is black", async () => {
+test("each clip fills its time: a longer film is cut, a shorter one keeps its last picture, a missing one is black", async () => {
   const { playback, onBroken, now } = await open(
     [
       ["disco", 2],

@@ -208,7 +208,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
      * Call this when a finger touches the seek bar. Everything stands still until `playFrom`, or until `letGo` if the
      * system cancels the touch.
      */
-    hold(time: number) {
+    freeze(time: number) {
       halt();
       update({ time, isWaiting: false });
     },

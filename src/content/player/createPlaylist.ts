@@ -55,7 +55,7 @@ const LEAST_DATA = 0.05;
 
 /**
  * Plays clips one after the other on a timeline. With two players, one plays while the other has loaded the next clip.
- * A film that is longer than its clip is cut. A shorter one holds its last picture.
+ * A film that is longer than its clip is cut. A shorter one keeps its last picture.
  */
 export function createPlaylist<Player extends Media = ReturnType<typeof createMedia>>(
   players: readonly [Player, Player?],

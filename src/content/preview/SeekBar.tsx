@@ -30,9 +30,9 @@ type SeekBarProps = {
 
 /**
  * After a seek, the knob stays where it was released until the player is within `CAUGHT_UP` seconds of that position,
- * but for `HOLD` milliseconds at most.
+ * but for `KEPT_MS` milliseconds at most.
  */
-const HOLD = 800;
+const KEPT_MS = 800;
 const CAUGHT_UP = 0.3;
 const KNOB = 16;
 const FILM_KNOB = 12;
@@ -69,7 +69,7 @@ export function SeekBar({
   if (held !== undefined && Math.abs(currentTime - held) < CAUGHT_UP) setHeld(undefined);
   useEffect(() => {
     if (held === undefined) return;
-    const timer = setTimeout(() => setHeld(undefined), HOLD);
+    const timer = setTimeout(() => setHeld(undefined), KEPT_MS);
     return () => clearTimeout(timer);
   }, [held]);
   const time = held ?? currentTime;

@@ -300,7 +300,7 @@ test("a film that the user leaves during a phone call does not continue after it
 test("a film stands still while a finger is on its bar, and then continues there, or where it was if the touch is cancelled", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();
-  preview.hold(20);
+  preview.freeze(20);
   await pass(3);
   expect([seenOf(preview), media.isPlaying()]).toEqual(["20 playing", false]);
   preview.letGo();
@@ -309,15 +309,15 @@ test("a film stands still while a finger is on its bar, and then continues there
   expect(seenOf(preview)).toBe("1 playing");
 
   preview.togglePlay();
-  preview.hold(10);
+  preview.freeze(10);
   preview.letGo();
   await pass(1);
   expect(seenOf(preview)).toBe("1 paused");
-  preview.hold(10);
+  preview.freeze(10);
   preview.playFrom(20);
   await pass(1);
   expect(seenOf(preview)).toBe("21 playing");
-  preview.hold(30);
+  preview.freeze(30);
   preview.playFrom(30);
   await pass(1);
   expect(seenOf(preview)).toBe("30 paused");
@@ -328,7 +328,7 @@ test("touching the bar before the length is known pauses the film at its start",
   const preview = previewOf(media);
   preview.show(work("w", ["a"]), true);
   expect(seenOf(preview)).toBe("0 waiting");
-  preview.hold(0);
+  preview.freeze(0);
   preview.playFrom(0);
   await pass(2);
   expect([seenOf(preview), media.isPlaying()]).toEqual(["0 paused", false]);

@@ -61,7 +61,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
 
   return {
     ...player,
-    /** If only the addresses of a work have changed, it plays on. */
+    /** Shows a work from its start. If only the addresses of the current work have changed, it plays on. */
     show(work?: Film, plays = false) {
       const { key: newKey = "", duration, description } = work ?? {};
       const isNew = newKey !== key;

@@ -4,16 +4,16 @@ import { isReported } from "@/robot-controls/run/runs";
 import { type Reply, type RobotMessage, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
-/** In milliseconds. If the robot is still performing, it has reported so within this time. */
+/** In milliseconds. A robot that is still performing reports this within this time. */
 const REPORTED_MS = 500;
 
 /** Whether the last performance was interrupted. The robot may still report its end. */
 let wasInterrupted = false;
 
 /**
- * Waits for the message that ends a performance, and resolves to its data. Some robots send it without the guid of their command, so it may be
- * about an earlier performance that was interrupted. In this case, the robot still reports that it is performing, and its
- * last message counts.
+ * Waits for the message that ends a performance, and resolves to its data. Some robots send it without the guid of the
+ * command, so it may be about an earlier performance that was interrupted. The robot then still reports that it is
+ * performing, and the last message counts.
  */
 export async function awaitPerformance(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
   const mayBeOld = wasInterrupted;

@@ -207,7 +207,7 @@ test("if the robot is stopped while the app asks whether it can dance, no dance 
   await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
 });
 
-test("if somebody else stops the robot while files are copied, no command to move follows", async () => {
+test("if the robot is stopped at its gamepad while files are copied, no command to move follows", async () => {
   const { robot, cloud, told } = simulated;
   cloud.analytics.events.clear();
   robot.files.delay(100);

@@ -13,7 +13,7 @@ import type { Outcome } from "./usageEvents";
 type Performing<End> = {
   /** All commands to the robot, from the first one on. */
   perform(step: Step, hold: Hold): Promise<End>;
-  /** Records how the run has ended. Only the first call counts: others may follow. */
+  /** Records how the run has ended. Only the first call counts. */
   record?(outcome: Outcome): void;
   onDone(end: End): void;
   /** Not called if the user, a stop or a lost link has ended the run. */
@@ -32,14 +32,15 @@ export function takeRobotForRun(step: Step, { keepsMode, onEnd }: Pick<Job, "kee
     endsWithLink: true,
     onEnd(ending) {
       if (ending === "limp") toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));
-      // A look at a notification is enough for this. If the user closes the screen, no message is needed.
+      // Leaving the app ends the run, and even a look at a notification counts. The user may not expect this, unlike
+      // the end of a run whose screen was closed.
       if (ending === "left" && hasLeftApp) toastApi.info(i18n.t("common.runner.canceled"), { duration: 10_000 });
       onEnd?.(ending);
     },
   });
 }
 
-/** Lets the robot perform while an overlay with the stop covers the app. */
+/** Lets the robot perform while an overlay with the stop slider covers the app. */
 export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record, onDone, onFailed }: Performing<End>) {
   hold.cover();
   try {

@@ -2,8 +2,8 @@ import { QueryClient } from "@tanstack/react-query";
 
 /**
  * For data from the cloud that screens only display. A query is tried once, also offline, and `request` reports the
- * failure. Nothing is refetched automatically when the window gets the focus or the internet returns: if that failed,
- * it would replace what the user is looking at.
+ * failure. Nothing is refetched automatically when the window gets the focus or the internet returns: a failure
+ * would replace what the user is looking at.
  */
 export const queryClient = new QueryClient({
   defaultOptions: {

@@ -62,7 +62,7 @@ export function LowerEdgePrompt({ children }: { children: ReactNode }) {
 const useStyles = designStyles({
   place: { position: "absolute", left: 0, right: 0, bottom: 124, alignItems: "center", gap: 12 },
   // While a dialog is open, its buttons are where tips usually are. So the tips move down. They also get narrower, to
-  // leave room for the stop buttons at the lower right.
+  // leave room for the stop slider at the lower right.
   below: { bottom: 16 },
   slim: { maxWidth: 460 },
   tip: {

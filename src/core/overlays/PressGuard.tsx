@@ -2,15 +2,15 @@ import { createContext, type ReactNode, use, useEffect, useState } from "react";
 
 /** In milliseconds: the time until a new view is drawn. */
 const DRAWN = 50;
-/** By then a double tap, or a tap that was already on its way, is over. */
+/** After this time, a double tap is over, and so is a tap that was meant for the previous view. */
 const PRESSES = DRAWN + 300;
-/** By then the user has seen what the press will do, such as moving the robot. */
+/** After this time, the user has seen what a press will do, such as moving the robot. */
 const MOVES = DRAWN + 1_000;
 
 const PressContext = createContext(true);
 /** False while no button may move the robot. */
 export const MoveContext = createContext(true);
-/** True from a stop until the robot has answered it. */
+/** True while the robot is being stopped, by this app or at its gamepad. */
 export const StopContext = createContext(false);
 
 type PressGuardProps = {
@@ -24,9 +24,9 @@ type PressGuardProps = {
 };
 
 /**
- * Goes around content that appears as a whole, such as a screen, a dialog or a step. Whenever that comes to the front,
- * its buttons ignore presses for a moment: nobody can have meant to press a button that has just appeared under the
- * finger. Sliders and joystick pads work at once, since a stop must never wait.
+ * Goes around content that appears as a whole, such as a screen, a dialog or a step. Whenever the content comes to the
+ * front, its buttons ignore presses for a moment: a press on a button that has just appeared under the finger is a
+ * mistake. Sliders and joystick pads work at once, since a stop must never wait.
  */
 export function PressGuard({ isInFront = true, looksAlike = false, children }: PressGuardProps) {
   const acceptsPresses = useHasLasted(isInFront, looksAlike ? MOVES : PRESSES);

@@ -24,9 +24,9 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       if (isRefusal(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {
-      // The hold only leads a robot out of a mode that it reports. This robot may be in the teaching mode without
-      // having reported it. If it was stopped, it has reported that after `REPORT_MS`: it must not be told to leave the
-      // mode, since it would stand up.
+      // The end of the hold only makes the robot leave a mode that it has reported. This robot may be in the teaching
+      // mode without having reported it. A stopped robot must not get this command, since it would stand up: it reports
+      // the stop within `REPORT_MS`.
       await step(pause(REPORT_MS));
       if (!isLimp(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
       throw error;

@@ -26,8 +26,8 @@ export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
 }
 
 /**
- * Lets the robot perform the motion at this address once, and then walk again. Resolves to the robot's answer to the
- * latter.
+ * Lets the robot perform the motion at this address once, and then leave the imitation mode. Resolves to the reply to
+ * this last command.
  */
 export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string, { started, refused }: Texts) {
   await step(finishBeforeNextHold(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));

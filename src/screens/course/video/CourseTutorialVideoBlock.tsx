@@ -66,7 +66,7 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
           label={t("course.progress")}
           currentTime={currentTime}
           duration={duration}
-          onSeeking={film.hold}
+          onSeeking={film.freeze}
           seekingInterval={0}
           onSeek={film.playFrom}
           onCancel={film.letGo}
