@@ -51,19 +51,24 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
  * running.
  */
 async function bench(names: string[]) {
-  const server = process.env.APP ? undefined : await serveExport();
-  const address = process.env.APP ?? `http://localhost:${port}`;
+  let server: ReturnType<typeof serveExport> | undefined;
+  /** Builds the app for the first measure that opens it. */
+  async function serve() {
+    if (process.env.APP) return process.env.APP;
+    await (server ??= serveExport());
+    return `http://localhost:${port}`;
+  }
   let isGood = true;
   try {
     for (const [name, measure] of Object.entries(measures)) {
       if (names.length && !names.includes(name)) continue;
-      for (const figure of await measure((route, robotAddress) => open(address, route, robotAddress))) {
+      for (const figure of await measure(async (route, robotAddress) => open(await serve(), route, robotAddress))) {
         isGood &&= isWithinLimit(figure);
         console.log(lineOf(figure));
       }
     }
   } finally {
-    server?.kill();
+    (await server)?.kill();
   }
   process.exit(isGood ? 0 : 1);
 }
