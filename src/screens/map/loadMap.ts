@@ -45,9 +45,12 @@ export async function holdMap(step: Step, name: string) {
 
 type Status = { process_status?: unknown; loaded_map_name?: unknown };
 
-/** Tells the user if the robot is walking a route, perhaps for another tablet, and ends the flow: the tour goes on. */
-async function requireNoTour(step: Step, { process_status }: Status) {
-  if (process_status !== NAVIGATING) return;
+/**
+ * Tells the user if the robot is walking a route or making a map, perhaps for another tablet, and ends the flow: the
+ * robot goes on.
+ */
+async function requireIdle(step: Step, { process_status }: Status) {
+  if (process_status !== NAVIGATING && process_status !== MAPPING) return;
   showTip(i18n.t("common.robotRunning"));
   step.stop();
   await step(undefined);
@@ -55,13 +58,13 @@ async function requireNoTour(step: Step, { process_status }: Status) {
 
 export async function deleteMap(step: Step, name: string) {
   const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
-  if (status.loaded_map_name === name) await step(requireNoTour(step, status));
+  if (status.loaded_map_name === name) await step(requireIdle(step, status));
   await step(succeed(robotApi.requestDeleteMap(name, TIMEOUT_MS)));
 }
 
 /** With a loaded map, the robot can neither load another one nor create one. */
 export async function unloadMap(step: Step, status: Status, timeoutMs: number) {
-  await step(requireNoTour(step, status));
+  await step(requireIdle(step, status));
   try {
     await step(succeed(delayNextJob(robotApi.requestStopNavi(timeoutMs))));
   } catch (cause) {
@@ -86,6 +89,7 @@ export async function loadMap(step: Step, name: string, { onStage, unwrap = succ
   const left = () => Math.max(0, end - performance.now());
   const status = await step(unwrap(robotApi.boundTo(step).requestSystemStatus(left())));
   if (status.loaded_map_name === name) return true;
+  await step(requireIdle(step, status));
   if (status.loaded_map_name !== "") {
     onStage?.("unloading");
     await step(unloadMap(step, status, left()));

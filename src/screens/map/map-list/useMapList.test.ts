@@ -79,6 +79,13 @@ test("selecting another map, opening its lists, or deleting a map does not end a
   expect(router.push).not.toHaveBeenCalled();
 });
 
+test("selecting a map does not disturb a robot that makes another one", async () => {
+  robot.change({ loaded_map_name: "", isMapping: true });
+  act(() => list.current.choose("Depot"));
+  await act(() => pause(300));
+  expect(told()).toEqual(["system_status"]);
+});
+
 test("the map that the user was asked about is deleted; a map that no longer exists is not selected any more", async () => {
   act(() => list.current.choose("Depot"));
   await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
