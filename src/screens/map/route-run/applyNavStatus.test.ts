@@ -1,5 +1,7 @@
 import { expect, test } from "vitest";
 
+import { useRobotStore } from "@/robot-link";
+
 import { applyNavStatus } from "./applyNavStatus";
 import { progressOf } from "./progress";
 import { createRouteRunStore, type RouteRunState } from "./routeRunStore";
@@ -32,4 +34,15 @@ test("if somebody else has started the tour, or it continues after a stop, the r
   expect(tourIn({})("walking", 0, 1)).toBe("C");
   const next = tourIn({ stage: "ending", reports: 2 });
   expect([next("walking", 0, 1), next("walking", 0, 1)]).toEqual(["A", "C"]);
+});
+
+test.each([
+  ["Walk", "running"],
+  ["LowPower", "ready"],
+])("after another tablet has ended the tour of a robot in the state %s, the tour is %s", (robotStatus, stage) => {
+  useRobotStore.getState().report({ robotStatus });
+  const run = createRouteRunStore();
+  run.set({ goals, stage: "running" });
+  applyNavStatus(run, "Tour", { process_status: 3, loaded_task_name: "Tour", passed: [0] });
+  expect(run.now().stage).toBe(stage);
 });

@@ -1,5 +1,7 @@
 import { currentMission } from "@/robot-controls/hand/missions";
 import { mayBegin } from "@/robot-controls/hand/orders";
+import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
+import { robotNow } from "@/robot-link";
 import { NAVIGATING } from "@/robot-link/robotApi";
 
 import { progressOf } from "./progress";
@@ -57,7 +59,8 @@ function stageAfterStanding(tour: RouteRunState, id: string, { passed, loaded_ta
   // Some paused robots report that they are standing. But if the robot has reported "navigating" during its pause, and
   // no longer does, it has given up the route.
   const isPaused = stage === "paused" && lastWalking <= STALE_REPORTS;
-  // The robot may be standing at a guide point.
+  // The robot may be standing at a guide point, unless somebody has laid it down.
   const isWaiting = isPaused || reports - lastWalking < LONGEST_STAY;
-  return isWaiting && (stage === "starting" || loaded_task_name === id) ? stage : "ready";
+  const isUp = !canTurnOnStatus.includes(robotNow().robotStatus);
+  return isWaiting && (stage === "starting" || (loaded_task_name === id && isUp)) ? stage : "ready";
 }
