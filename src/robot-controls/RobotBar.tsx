@@ -22,9 +22,9 @@ type RobotBarProps = {
   remote: ReturnType<typeof useRemote>;
   /** Dims the buttons that would disturb a running task. A press then explains why. The stop slider always works. */
   isTaskRunning?: boolean;
-  /** Wraps the action of every button except the stop. */
+  /** Wraps the action of every button, but not that of the stop slider. */
   guard?: Guard;
-  /** More buttons, shown before the stop. */
+  /** More buttons, shown before the stop slider. */
   children?: ReactNode;
 };
 

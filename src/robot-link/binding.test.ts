@@ -176,7 +176,7 @@ test.each([
   expect(await serials()).toContain(sn);
 });
 
-test("a robot that somebody else owns by now is not unbound", async () => {
+test("a robot that another user owns by now is not unbound", async () => {
   const bound = cloud.registry.robots.get(sn)!;
   cloud.registry.robots.delete(sn);
   await resetConfigRobot("", sn);

@@ -103,8 +103,8 @@ export const bindOnceOnline = () =>
   });
 
 /**
- * Gives the connected robot another owner, or none, and unbinds it in the registry. A robot that is no longer the user's
- * stays as it is: another tablet may have unbound it, and somebody else may own it by now.
+ * Gives the connected robot another owner, or none, and unbinds it in the registry. A robot that is no longer the
+ * user's stays as it is: another tablet may have unbound it, and another user may own it by now.
  */
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
   const robot = pathSegment(sn);
@@ -119,7 +119,7 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
 }
 
 /**
- * Without the link, something else may answer at the robot's address, such as somebody else's robot. After a gap in the
+ * Without the link, something else may answer at the robot's address, such as another user's robot. After a gap in the
  * link, this is only ruled out when the robot has reported again.
  */
 function demandLink(options?: Quiet, sn?: string) {

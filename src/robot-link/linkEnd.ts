@@ -35,7 +35,7 @@ function tellUnless(isFree: boolean) {
   return isFree;
 }
 
-/** In milliseconds. By then the robot has reported whether it goes on, and has received the last commands of a run. */
+/** In milliseconds. Within this time, the robot reports whether it moves again, and receives the last commands. */
 const CLOSING_MS = 2_000;
 /** In milliseconds. A robot that is away for longer does not keep the tablet from using another Wi-Fi. */
 const AWAY_MS = 30_000;
@@ -48,7 +48,7 @@ const ending = createFlow();
 
 /**
  * Ends the link without asking the user: at once or, if the robot may be moving, when it is at rest. If the link is
- * lost meanwhile, this waits for the robot, but not for long. Returns a function that calls it off.
+ * lost meanwhile, this waits for the robot, but not for long. Returns a function that cancels this.
  */
 export function endLink() {
   ending.run(async (step) => {

@@ -27,7 +27,7 @@ export function useLinkLifecycle() {
     void phoneWifi.keepOnWifi("robot").then(() => isCurrent && link.connect(url));
     return () => void (isCurrent = false);
   }, [route, url, isSignedIn]);
-  useEffect(holdWifi, []);
+  useEffect(keepWifi, []);
   const { endsLink } = linkPlanOf(route);
   const isUnwanted = !isSignedIn || endsLink;
   useEffect(() => (isUnwanted ? endLink() : undefined), [isUnwanted]);
@@ -40,7 +40,7 @@ export function useLinkLifecycle() {
  * When the link is lost, the tablet may have to join the robot's Wi-Fi again. When the app no longer tries to reach the
  * robot, the tablet may use any Wi-Fi.
  */
-function holdWifi() {
+function keepWifi() {
   return useRobotStore.subscribe(({ robot }, before) => {
     if (robot === before.robot || robot.isConnected) return;
     if (robot.isGivenUp || robot.isManualDisconnect) phoneWifi.release("robot");

@@ -31,7 +31,7 @@ export function createDriver() {
     },
     letGo() {
       useHeldPads.setState({ isHeld: false });
-      // Keeps the stop until the last command has arrived. `true`: the user may end the link meanwhile.
+      // Keeps the stop slider until the last command has arrived. `true`: the user may end the link meanwhile.
       setTimeout(requireStopSlider(true), LATE_MS);
       hold?.end("over");
       hold = undefined;

@@ -20,7 +20,7 @@ export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
   const [stream] = useState(() => createVelocityStream(createDriver(), createTicker));
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
-  // Otherwise a robot that lies would set off as soon as somebody has helped it up, if a finger is still on a pad.
+  // If a finger is still on a pad when a lying robot is helped up, the robot must not set off.
   const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
   const isOpen = !useIsCovered() && !isStopping && isWalking;
   useEffect(() => stream.setSettings(settings), [stream, settings]);
@@ -45,7 +45,8 @@ export function useDriving(settings: SpeedSettings) {
     },
   );
 
-  // Sends the zero command at once, and then releases the pads. That also ends what they have sent meanwhile.
+  // Sends the zero command at once. The UI thread releases the pads a moment later, which also ends any push that they
+  // have reported meanwhile.
   const stop = useEffectEvent(() => {
     stream.releaseAll();
     letGo();

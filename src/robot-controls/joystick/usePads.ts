@@ -31,7 +31,7 @@ export function usePads(rules: Rules, listeners: PadListeners) {
 
 /** The state of a pad on the UI thread. Offsets are in layout pixels. */
 const usePad = () => ({
-  /** The id of the touch that holds the pad. */
+  /** The id of the touch that moves the pad. */
   touch: useSharedValue(FREE),
   offsetX: useSharedValue(0),
   offsetY: useSharedValue(0),

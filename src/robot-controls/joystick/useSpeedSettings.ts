@@ -52,7 +52,7 @@ export function useSpeedSettings(isShown: boolean) {
     show(defaultSpeedSettings);
     try {
       const { data } = await step(robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY));
-      // Otherwise the robot would speed up while the finger does not move.
+      // Without this wait, the robot could change its speed while the finger does not move.
       await step(until(useHeldPads, ({ isHeld }) => !isHeld));
       if (isSuccess(data)) show(parseParamValue(data.value));
       else toastApi.error(reasonOf(data) ?? loadFailed);

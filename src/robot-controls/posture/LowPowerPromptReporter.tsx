@@ -72,7 +72,8 @@ export function LowPowerPromptReporter() {
   });
 
   const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
-  // Somebody else may have laid the robot down to charge it. A robot that still needs to lie down repeats the prompt.
+  // The robot may have been laid down to charge it, for example with another tablet. A robot that still needs to lie
+  // down repeats the prompt.
   if (isOpen && !isWalking && !switching.isRunning) setPrompt({});
 
   const later = () => switching.isRunning || close();

@@ -20,14 +20,14 @@ export function BigButton({ isRecording }: { isRecording: boolean }) {
   const { t } = useTranslation();
   const isLoud = useTalk(({ bars }) => bars.reduce((sum, height) => sum + height, 0) > LOUD * bars.length);
   const acceptsPresses = useAcceptsPresses();
-  const hold = Gesture.Pan()
+  const press = Gesture.Pan()
     .runOnJS(true)
     .minDistance(0)
     .enabled(acceptsPresses)
     .onBegin(() => void talk.handlePressIn())
     .onFinalize(talk.handlePressOut);
   return (
-    <GestureDetector gesture={hold}>
+    <GestureDetector gesture={press}>
       <View
         style={[styles.button, !acceptsPresses && { pointerEvents: "none" }]}
         role="button"

@@ -19,7 +19,7 @@ import { type Floating, SMALL } from "./useFloatingPlace";
 
 /** In milliseconds. If the button is not used for this long, it becomes small again. */
 const IDLE_MS = 60_000;
-/** In milliseconds. By then, a double tap on the close button is over. */
+/** In milliseconds. After this time, a double tap on the close button is over. */
 const CLOSING_MS = 350;
 
 /**

@@ -41,7 +41,7 @@ export function createTalk({ recorder, panel, isConnected, onChange, onMute }: O
   async function followPresses() {
     while (isHeld) {
       phase = "starting";
-      await hold();
+      await recordOnce();
     }
     phase = "idle";
   }
@@ -64,7 +64,7 @@ export function createTalk({ recorder, panel, isConnected, onChange, onMute }: O
     letGo();
   }
 
-  async function hold() {
+  async function recordOnce() {
     const speech = createSpeech(panel.uploadAudioInputChunk, (error) => {
       console.warn("[voice-floating] upload voice chunk failed", error);
       toastApi.error(i18n.t("common.voice.voiceInputUploadFailed"));

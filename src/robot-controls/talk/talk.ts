@@ -11,8 +11,8 @@ import { idleBars } from "./samples";
 export const useTalk = create<TalkState>(() => ({ isRecording: false, bars: idleBars }));
 
 /**
- * The robots whose microphone this app has switched off and not yet on again. They are stored, since the app may be
- * closed during a recording.
+ * The robots whose microphone this app has switched off, and still has to switch on again. They are stored, since the
+ * app may be closed during a recording.
  */
 const useMutedRobots = createStoredStore("deaf-robots-storage", { saved: ["robots"] }, () => ({
   robots: [] as string[],

@@ -11,12 +11,12 @@ export type Place = { right: number; bottom: number };
 /** In design pixels. */
 export const SMALL = 64;
 const MARGIN = 16;
-/** Leaves room for the emergency stop. */
+/** Leaves room for the stop slider. */
 const TOP = 72;
 /** In layout pixels. A finger that moves no further has pressed, not dragged. */
 const STILL = 6;
 
-const hold = (value: number, least: number, most: number) => Math.min(Math.max(value, least), Math.max(least, most));
+const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), Math.max(least, most));
 
 /**
  * The position of a floating button, closed and open, until the user drags it elsewhere. Takes positions in design
@@ -30,8 +30,8 @@ export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
 
   /** Limits a position, so that something of this size stays visible. */
   const keepIn = (place: Place, size: { width: number; height: number }): Place => ({
-    right: hold(place.right, scaledWidth(MARGIN), width - size.width - scaledWidth(MARGIN)),
-    bottom: hold(place.bottom, 0, height - size.height - scaledHeight(TOP)),
+    right: clamp(place.right, scaledWidth(MARGIN), width - size.width - scaledWidth(MARGIN)),
+    bottom: clamp(place.bottom, 0, height - size.height - scaledHeight(TOP)),
   });
   const small = { width: scaledWidth(SMALL), height: scaledWidth(SMALL) };
   const scaled = ({ right, bottom }: Place) => ({ right: scaledWidth(right), bottom: scaledHeight(bottom) });

@@ -123,11 +123,11 @@ const record = async (...contentRefs: string[]) => {
 };
 
 test.each([
-  ["names none", { status: 200, body: {} }, 1, 0],
-  ["is no good", { status: 400, body: {} }, 1, 0],
-  ["wants a login", { status: 401 }, 1, 2],
-  ["is overrun", { status: 429 }, 1, 2],
-  ["is down", { status: 503 }, 1, 2],
+  ["names no event", { status: 200, body: {} }, 1, 0],
+  ["rejects the batch", { status: 400, body: {} }, 1, 0],
+  ["requires a login", { status: 401 }, 1, 2],
+  ["reports too many requests", { status: 429 }, 1, 2],
+  ["reports a failure", { status: 503 }, 1, 2],
 ])("a reply that %s", async (_, answer, posts, left) => {
   cloud.answer(endpoint, answer);
   await record("a", "b");

@@ -29,7 +29,7 @@ export async function pollUpgrade() {
     unanswered++;
     const { step, setStage, resetStage } = useFirmwareUpgradeStore.getState();
     if (step < 2 || isOtherRobot()) return;
-    // The upgrade covers the screen. Uncover it, so that the user can reconnect or reach a stop.
+    // The upgrade covers the screen. Uncover it, so that the user can reconnect or reach the stop slider.
     if (unanswered >= MOST_UNANSWERED) resetStage();
     else if (step === 3) setStage(3, 96);
   }

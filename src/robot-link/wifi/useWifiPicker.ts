@@ -19,7 +19,7 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   const [chosen, setChosen] = useState<ScannedNetwork>();
   const [typed, setTyped] = useState("");
   const [isRemembered, setIsRemembered] = useState(false);
-  /** Used for joining, but never shown: somebody else may have typed it. */
+  /** Used for joining, but never shown: another person may have typed it. */
   const saved = useNetworkStore(({ getSavedWifi }) => chosen && getSavedWifi(chosen.SSID)?.password);
 
   /** Without a network, goes back to the list. A hand-over continues. */
