@@ -9,7 +9,8 @@ import { i18n, isWordy } from "@/texts";
 import type { Tracks } from "./tracks/createTracks";
 
 /**
- * Returns a function that leaves the editor. If there are unsaved changes, it asks first, and so does the back button.
+ * Returns a function that leaves the editor. If there are unsaved changes, this function asks the user first. So does
+ * the tablet's back button.
  */
 export function useLeaveGuard(tracks: Tracks, confirm: Confirm) {
   const isFocused = useIsFocused();

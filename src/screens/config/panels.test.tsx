@@ -110,7 +110,7 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
   expect(imitation.getAttribute("aria-checked")).toBe(String(isOn));
 });
 
-test("there is a stop from the press until the robot reports that it copies nobody", async () => {
+test("there is a stop slider from the press until the robot reports that it does not copy people", async () => {
   const isNeeded = () => useMoving.getState().isMoving;
   const copy = async () => {
     const imitation = await screen.findByRole("switch", { name: "Action Imitation" });
@@ -125,7 +125,8 @@ test("there is a stop from the press until the robot reports that it copies nobo
   await isTold("Failed to enable action imitation");
   expect(isNeeded()).toBe(false);
 
-  // Now the robot does not answer requests for its state either. It may be copying people, so the stop must stay.
+  // Now the robot does not answer requests for its state either. It may be copying people, so the stop slider must
+  // stay.
   robot.answer("request_vision_config", undefined);
   await copy();
   await wait(ANSWER_MS);
@@ -156,7 +157,7 @@ test("settings that could not be read are read again over the next link", async 
 
 const calibrate = "request_calibrate";
 const failed = "Failed to send calibration command";
-test("a robot that somebody else is using is not calibrated", async () => {
+test("a robot that another tablet is using is not calibrated", async () => {
   robot.change({ controller_sequence_state: "running" });
   render(<RobotCalibration />);
   await wait(1_100);
@@ -165,7 +166,7 @@ test("a robot that somebody else is using is not calibrated", async () => {
   expect(robot.received).toEqual([]);
 });
 
-test("there is a stop while the robot calibrates, even if its answer was lost with the link", async () => {
+test("there is a stop slider while the robot calibrates, even if its answer was lost with the link", async () => {
   const isNeeded = () => useMoving.getState().isMoving;
   robot.answer(calibrate, () => {
     act(() => link.disconnect());
@@ -184,7 +185,7 @@ test("there is a stop while the robot calibrates, even if its answer was lost wi
   await vi.waitFor(() => expect(isNeeded()).toBe(false));
 });
 
-test("there is a stop as soon as the robot has agreed; the cover disappears even if the calibration ended out of reach", async () => {
+test("there is a stop slider as soon as the robot has agreed; the cover disappears even if the calibration ended while the link was lost", async () => {
   const isNeeded = () => useMoving.getState().isMoving;
   robot.change({ calibration: "tarries", calibrationMs: 2_000 });
   render(<RobotCalibration />);

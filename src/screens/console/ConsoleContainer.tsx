@@ -30,7 +30,7 @@ type ConsoleContainerProps = {
 /** Above the free end of the tab bar, where there is no button. */
 const besideTabs = { right: 16, bottom: 4 };
 
-/** The frame around both tabs: the robot's state, the remote, the stop and the tab bar. */
+/** The frame around both tabs: the robot's state, the remote, the stop slider and the tab bar. */
 export function ConsoleContainer({
   children,
   activeTab,
@@ -46,8 +46,8 @@ export function ConsoleContainer({
   const remote = useRemote();
 
   /**
-   * Pauses the preview and calls `act`, or explains why this is not possible. If the robot has not started a run by
-   * then, it will not start it any more.
+   * Pauses the preview and calls `act`, or explains why this is not possible. A run that the robot has not started yet
+   * is cancelled.
    */
   const guarded = (refused: TextKey, act: () => void) => () => {
     if (isTaskRunning) return void confirm(confirmations.running(refused));

@@ -9,7 +9,7 @@ import { confirmations } from "./confirmations";
  * another dialog.
  */
 export async function mayPerform(confirm: Confirm, { source, difficulty }: WorkItem) {
-  // These need less power.
+  // Short works need less power.
   const isShort = source === "official_action" || source === "manual_teach";
   if (!(await checkBattery(confirm, { isShort }))) return false;
   return difficulty === "hard" ? "at risk" : confirm(confirmations.run());

@@ -44,7 +44,7 @@ export function useTaskContent(initialHref?: string) {
   const loadFlow = useEffectEvent(loading.run);
   useEffect(() => {
     if (name && isConnected) loadFlow(name);
-    // `modified` changes when somebody saves the task again.
+    // `modified` changes when the task is saved again, here or on another tablet.
   }, [name, selected?.modified, isConnected]);
 
   const switching = useFlow(async (step, { name: task, active }: SavedTask) => {

@@ -44,10 +44,11 @@ export function CourseTutorialDetailScreen() {
 
   if (!tutorialName) return <Notice text={t("course.missingTutorialParam")} />;
   if (isPending) return <Notice />;
-  // Every address of one word opens this screen. Links to tutorials also contain the robot type.
+  // The router also opens this screen for a URL with a wrong name, such as "/hom". Links to tutorials contain the robot
+  // type, and wrong URLs don't.
   const isUnknown = error ? error instanceof RequestError && error.status === 404 : !data.detail;
   if (isUnknown && params.robotType === undefined) return <RedirectToStart />;
-  // What is already known is shown while it is loaded again.
+  // A tutorial that was loaded before stays visible while it is loaded again.
   if (!data?.detail || (error && !isFetching)) return <Notice text={t("course.loadFailed")} />;
 
   const { detail, active_version } = data;
@@ -70,7 +71,7 @@ export function CourseTutorialDetailScreen() {
   );
 }
 
-/** From here, "/" would open the list of tutorials. */
+/** Opens the start screen. A link to "/" would open the list of tutorials, which has the same URL. */
 function RedirectToStart() {
   const navigation = useNavigation<NativeStackNavigationProp<{ index: undefined }>>();
   useEffect(() => navigation.reset({ index: 0, routes: [{ name: "index" }] }), [navigation]);

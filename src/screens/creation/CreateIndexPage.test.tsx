@@ -36,7 +36,7 @@ test.each([
   ["choreography", "橱窗周末表演", {}],
   ["teaching", "PourTea", { danceFilter: "manual" }],
   ["task", "New Year", { tab: "smart" }],
-])("a %s that somebody has changed since the list was loaded is not deleted", async (_, name, params) => {
+])("a %s that another tablet has changed since the list was loaded is not deleted", async (_, name, params) => {
   route.params = params;
   render(<CreateIndexPage />, { wrapper: OverlayHost });
   fireEvent.click(await screen.findByLabelText(`Actions ${name}`));

@@ -8,7 +8,7 @@ import { createSmartTasks } from "@/screens/smart-task/robot/smartTasks";
 
 import { type Row, taskRow, teachingRows } from "./lists/rows";
 
-/** Deletes a work or a task, unless somebody has changed it since its list was loaded. */
+/** Deletes a work or a task, unless it was changed since its list was loaded. */
 export async function deleteRow(step: Step, row: Row) {
   const { kind, name, film } = row;
   const { robotType } = ownerNow();
@@ -25,7 +25,7 @@ export async function deleteRow(step: Step, row: Row) {
   }
 }
 
-/** False if somebody else has deleted it. */
+/** False if another tablet has deleted the work or the task. */
 function isStillThere(row: Row, rows: Row[]) {
   const now = rows.find(({ name }) => name === row.name);
   if (now && now.modified !== row.modified) throw new ChangedMeanwhile();

@@ -18,7 +18,9 @@ import { awaitWifi } from "./awaitWifi";
 import { bindRobot } from "./bindRobot";
 import { openNextScreen } from "./openNextScreen";
 
-/** "choosing": the user is in the Wi-Fi settings. The search for the robot starts when the user comes back to the app. */
+/**
+ * "choosing": the user is in the Wi-Fi settings. The search for the robot starts when the user comes back to the app.
+ */
 type Stage = "idle" | "choosing" | "connecting";
 
 /**
@@ -69,7 +71,7 @@ export function useJoining() {
     setStage("idle");
     const next = await step(bindRobot(step, chosenType));
     if (next) return returns ? goBack() : openNextScreen(next);
-    // Disconnects whatever the robot is doing, since nobody here has asked for it.
+    // Disconnects even if the robot is moving, since another tablet must have started that.
     link.disconnect();
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
     // From the device screen, the user could not get back to the unfinished work.

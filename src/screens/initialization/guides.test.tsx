@@ -151,7 +151,7 @@ test("a robot that has stood up, but answers only after it was stopped, does not
 test.each<[string, () => unknown]>([
   ["stopped", stopRobot],
   [
-    "laid down by somebody else",
+    "laid down by another tablet",
     () => {
       robot.change({ robot_status: "LieDown" });
       return vi.waitFor(() => expect(robotNow().robotStatus).toBe("LieDown"));
@@ -175,7 +175,7 @@ test.each([0, 2_000])("if the robot goes limp %i ms after standing up, it has to
   await act(() => vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk")));
   await act(() => vi.advanceTimersByTimeAsync(ms));
   expect(screen.getByText(ms ? "Step 2" : "Step 1")).toBeTruthy();
-  // Somebody has stopped the robot with its gamepad.
+  // The robot is stopped with its gamepad.
   robot.change({ robot_status: "Damped" });
   await act(() => vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped")));
   await act(() => vi.advanceTimersByTimeAsync(2_000));

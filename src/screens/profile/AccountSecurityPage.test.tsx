@@ -96,7 +96,7 @@ test("if the dialog is closed during the last request, the new login is stored, 
   expect(screen.getByRole("alertdialog")).toBeTruthy();
 });
 
-test("a late answer changes nothing if somebody else has signed in meanwhile", async () => {
+test("a late answer changes nothing if another user has signed in meanwhile", async () => {
   const answer = await moveSlowly();
   act(() => useUserStore.getState().setUser({ token: "another", phonenumber: next }));
   answer();

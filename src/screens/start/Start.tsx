@@ -3,7 +3,7 @@ import { useEffect } from "react";
 
 import { useFirstRoute } from "./useFirstRoute";
 
-/** Lies under the splash screen until it is known where to begin. */
+/** An empty screen below the splash screen. It opens the first screen as soon as that is known. */
 export function Start() {
   const route = useFirstRoute();
   useEffect(() => {

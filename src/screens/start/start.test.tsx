@@ -21,7 +21,7 @@ function App() {
   return <Start />;
 }
 const stores = [useUserStore, useLocaleStore, useTimeZoneStore, useVoiceQuickEntryStore];
-/** The app's clock stands still unless it is told to go on; the sockets to the robot take their own time. */
+/** Lets time pass for the app. Its sockets to the robot need real time. */
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const realTimeout = setTimeout;
 async function isLinked() {
@@ -44,7 +44,7 @@ afterEach(() => {
   robot.stop();
 });
 
-test("signed out: to sign-in once the last store has loaded, without a call to the robot", async () => {
+test("without a login, the app opens the sign-in screen when all stores have loaded, and does not connect to the robot", async () => {
   useUserStore.setState({ token: null });
   stores.forEach((store) => store.getState().setHasHydrated(false));
   render(<App />);
@@ -58,7 +58,7 @@ test("signed out: to sign-in once the last store has loaded, without a call to t
   expect(link.getIsConnected()).toBe(false);
 });
 
-test("signed in, the login being read after the first draw: home with the link, and nowhere else later", async () => {
+test("with a login, the app opens the home screen when the link is up, and no other screen when the link is lost", async () => {
   useUserStore.setState({ token: null, _hasHydrated: false });
   render(<App />);
   act(() => useUserStore.setState({ token: "t1", _hasHydrated: true }));
@@ -69,7 +69,7 @@ test("signed in, the login being read after the first draw: home with the link, 
   expect(went()).toEqual(["/(home)/home"]);
 });
 
-test("no robot answers: to joining one after a second, in silence; a link that comes late changes nothing", async () => {
+test("if no robot answers within a second, the screen for adding one opens without a message, and stays when the link is up", async () => {
   const { wsUrl } = useRobotStore.getState();
   useRobotStore.setState({ wsUrl: "ws://localhost:1" });
   const failed = new Promise((resolve) => link.subscribeError(resolve));
@@ -86,7 +86,7 @@ test("no robot answers: to joining one after a second, in silence; a link that c
   expect(went()).toEqual(["/(device)"]);
 });
 
-test("a tablet that takes its time to turn to the robot's Wi-Fi begins at home all the same", async () => {
+test("the home screen also opens if the tablet switches slowly to the robot's Wi-Fi", async () => {
   let turn = () => {};
   vi.spyOn(phoneWifi, "keepOnWifi").mockReturnValue(new Promise((resolve) => (turn = resolve)));
   render(<App />);
@@ -98,7 +98,7 @@ test("a tablet that takes its time to turn to the robot's Wi-Fi begins at home a
   vi.restoreAllMocks();
 });
 
-test("the login is given up while the robot is awaited: to sign-in only", async () => {
+test("if the login ends while the app waits for the robot, only the sign-in screen opens", async () => {
   useRobotStore.setState({ wsUrl: "ws://localhost:1" });
   render(<App />);
   await pass(100);

@@ -11,10 +11,10 @@ import { useWebSocket } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
 const PATIENCE_MS = 1_000;
-/** For the tablet to turn to the robot's Wi-Fi: with a SIM card it takes up to two seconds. */
-const TURNING_MS = 3_000;
+/** A tablet with a SIM card needs up to two seconds to switch from mobile data to the robot's Wi-Fi. */
+const SWITCHING_MS = 3_000;
 
-/** Where the app begins: nothing until it is known, and then always the same. */
+/** The first screen of the app. Undefined until it is known, and never changed afterwards. */
 export function useFirstRoute(): Href | undefined {
   const isUserLoaded = useUserStore((state) => state._hasHydrated);
   const isLocaleLoaded = useLocaleStore((state) => state._hasHydrated);
@@ -27,8 +27,8 @@ export function useFirstRoute(): Href | undefined {
   const [route, setRoute] = useState<Href>();
 
   const waiting = useFlow(async (step) => {
-    // Nothing looks for the robot before that.
-    await step(Promise.race([phoneWifi.keepOnWifi("robot"), pause(TURNING_MS)]));
+    // The app connects to the robot only after this.
+    await step(Promise.race([phoneWifi.keepOnWifi("robot"), pause(SWITCHING_MS)]));
     await step(pause(PATIENCE_MS));
     setIsRobotMissing(true);
   });

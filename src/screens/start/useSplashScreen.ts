@@ -4,7 +4,7 @@ import { useEffect } from "react";
 
 void preventAutoHideAsync();
 
-/** Keeps the splash screen up until the first real screen is there, whether the start or a link leads to it. */
+/** Hides the splash screen when the first screen is open, which may also be one that a link has opened. */
 export function useSplashScreen() {
   const isStarting = useSegments().join("") === "";
   useEffect(() => {

@@ -134,7 +134,7 @@ test("another work is only replaced if the user agrees, and survives a stop", as
   expect(workNamed("Lilys-Birthday")).toBeDefined();
 });
 
-test("a work that somebody has changed since it was opened here is only replaced if the user agrees", async () => {
+test("a work that another tablet has changed since it was opened here is only replaced if the user agrees", async () => {
   const party = workNamed("Summer-Party")!;
   const { result, reaches } = await open(party.name, party.modifiedAt);
   party.modifiedAt = "2026-12-31T10:00:00.000Z";
@@ -153,7 +153,7 @@ test("a work that somebody has changed since it was opened here is only replaced
   act(() => result.current.stop!());
 });
 
-test("a failed attempt that has stored nothing does not hide what somebody changes afterwards", async () => {
+test("if another tablet changes the work after a failed export, the next export asks before it replaces the work", async () => {
   const party = workNamed("Summer-Party")!;
   const { result } = await open(party.name, party.modifiedAt);
   cloud.answer(UPLOAD, { status: 500 });

@@ -69,7 +69,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       const old = isResumed ? undefined : found;
       const draft = tracks.store.getState();
       if (isOfOtherKind && isPartOf(draft, workName)) return toastApi.error(textOf("usesReplaced"));
-      // Somebody may have changed the work since it was opened here.
+      // Another tablet may have changed the work since it was opened here.
       const isChanged = draft.workModified !== undefined && draft.workModified !== old?.item?.last_modified;
       const isAsked = old && (isOfOtherKind || draft.work !== workName || isChanged);
       // The next export then asks for a new name.

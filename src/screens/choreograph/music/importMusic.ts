@@ -15,8 +15,8 @@ type Word = TextIn<"choreograph.importMusic">;
 const textOf = (word: Word) => i18n.t(`choreograph.importMusic.${word}`);
 
 /**
- * Copies files into the user's collection. This is completed for the same user, even if the editor closes or somebody
- * else signs in.
+ * Copies files into the user's collection. This is completed for the same user, even if the editor closes or another
+ * user signs in.
  */
 export const importPickedAudioAssets = (picked: PickedFile[]) => bring(picked, new Set());
 
@@ -40,7 +40,7 @@ async function bring(picked: PickedFile[], problems: Set<Word>) {
   tellEnd(!!added?.length, [...problems].map(textOf));
 }
 
-/** One toast for everything: a second toast would replace the first one before anybody has read it. */
+/** One toast for everything: a second toast would replace the first one before the user has read it. */
 function tellEnd(hasAdded: boolean, problems: string[]) {
   if (!hasAdded) return toastApi.error(problems.join("\n"));
   if (problems.length === 0) return toastApi.success(textOf("importSuccess"));

@@ -31,7 +31,7 @@ test("a stored song is only loaded if it is valid and its file still exists", as
   expect(await storedFor("1")).toEqual([row]);
 });
 
-test("an import belongs to the user who has started it, even if somebody else signs in meanwhile", async () => {
+test("an import belongs to the user who has started it, even if another user signs in meanwhile", async () => {
   useUserStore.setState({ phonenumber: " 138 " });
   const importing = importPickedAudioAssets([
     { address: "http://phone/x", name: "One.MP3" },

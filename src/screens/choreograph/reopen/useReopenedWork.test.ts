@@ -99,7 +99,7 @@ test("from the library, a work is added as separate films, each with its own fil
   await act(() => result.current({ ...material, item: official, origin: "official" }));
   expect(tracks.store.getState().actions).toHaveLength(4);
 
-  // Without the lists, nobody knows what the robot would have to perform.
+  // Without the lists, the app does not know which actions the robot would have to perform.
   cloud.answer("GET /content/api/v1/mimic-dance/list", { status: 500 });
   cloud.answer("GET /content/api/v1/mimic-dance/list-merged", { status: 500 });
   await act(() => result.current({ ...material, item: official }));

@@ -127,7 +127,7 @@ function tellEnd(end: End) {
 }
 
 const lateEnd = createFlow();
-/** A robot that continues to dance after a lost link reports the result over the next one. */
+/** If the link was lost and the robot continues to dance, it reports the result over the next link. */
 async function awaitLateEnd(step: Step, accid: string) {
   const handleMessage = (message: RobotMessage) => {
     if (message.accid !== accid || !isActionEnd(message)) return;

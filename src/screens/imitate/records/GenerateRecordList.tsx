@@ -87,7 +87,7 @@ const useStyles = designStyles({
     borderColor: colors.line,
     backgroundColor: "transparent",
   },
-  // Leaves room for the tip of the selected row.
+  // Leaves room for the `RowPointer` of the selected row.
   list: { flex: 1, marginRight: -12 },
   rows: { paddingRight: 12, paddingBottom: FADE },
 });

@@ -16,7 +16,7 @@ type MapAreaProps = Markers & {
   style?: StyleProp<ViewStyle>;
 };
 
-/** One of the robot's maps with its markers. A button shows the same on the whole screen. */
+/** One of the robot's maps with its markers. A button shows the map on the whole screen. */
 export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
   const styles = useStyles();
   const map = useRobotMap(mapId);

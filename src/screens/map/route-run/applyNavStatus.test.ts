@@ -30,7 +30,7 @@ test("the guide points of a stopped tour are not taken for those of the next one
   expect(tourIn({ stage: "ready" })("standing", 0, 1)).toBe("A");
 });
 
-test("if somebody else has started the tour, or it continues after a stop, the reported guide points count at once", () => {
+test("if another tablet has started the tour, or the tour continues after a stop, the reported guide points count at once", () => {
   expect(tourIn({})("walking", 0, 1)).toBe("C");
   const next = tourIn({ stage: "ending", reports: 2 });
   expect([next("walking", 0, 1), next("walking", 0, 1)]).toEqual(["A", "C"]);

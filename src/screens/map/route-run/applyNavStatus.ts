@@ -7,11 +7,11 @@ import { NAVIGATING } from "@/robot-link/robotApi";
 import { progressOf } from "./progress";
 import { isOver, isUnderWay, type RouteRunState, type RouteRunStore, routeStarts } from "./routeRunStore";
 
-/** The robot may have sent this many status reports before it has stopped or paused. */
+/** After the command to end or pause a tour, up to this many status reports may still say that the robot walks. */
 const STALE_REPORTS = 3;
 /**
  * With one status a second, this is three minutes. A robot may stand and talk at a guide point for that long. If it
- * stands longer, somebody else has stopped its tour.
+ * stands longer, another tablet has ended its tour.
  */
 const LONGEST_STAY = 180;
 

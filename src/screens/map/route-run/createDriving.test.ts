@@ -104,7 +104,7 @@ test("a paused robot can be driven around an obstacle; any other job ends its to
   expect(robot.state.isNavigating).toBe(false);
 });
 
-test("if a tour ends while the user drives the robot, its stop disappears", async () => {
+test("if a tour ends while the user drives the robot, the tour's stop slider disappears", async () => {
   await startTour();
   await pass(1_200);
   run.pause();

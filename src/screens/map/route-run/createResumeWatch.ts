@@ -5,7 +5,7 @@ import type { RouteRunStore } from "./routeRunStore";
 const STRIDE = 0.3;
 
 /**
- * Notices if somebody else resumes a paused tour, so that the user can pause it again. Call the returned function with
+ * Notices if another tablet resumes a paused tour, so that the user can pause it again. Call the returned function with
  * each position of the robot.
  */
 export function createResumeWatch(run: RouteRunStore) {

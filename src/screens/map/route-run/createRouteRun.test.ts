@@ -85,7 +85,7 @@ test("if another tablet resumes a paused tour, it is shown as running", async ()
 });
 
 test.each(["running", "paused"])(
-  "if another tablet ends a tour that is %s, its stop disappears after three minutes",
+  "if another tablet ends a tour that is %s, its stop slider disappears after three minutes",
   async (stage) => {
     robot.change({ tempo: 1 });
     await startTour();
@@ -121,7 +121,7 @@ test("a late answer to Pause counts, but not after a stop", async () => {
 test.each([
   ["the next tour", () => {}],
   ["a tour after the screen was opened again", () => (run.end(), open())],
-])("a late answer to Stop does not remove the stop of %s", async (_, comeBack) => {
+])("a late answer to Stop does not remove the stop slider of %s", async (_, comeBack) => {
   robot.change({ tempo: 1 });
   await startTour();
   robot.manner("request_canncel_navi", { delayMs: 4_000 });
@@ -137,7 +137,7 @@ test.each([
   expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
 });
 
-test("if the user opens a route that the robot is walking, there is a stop and no prompt", async () => {
+test("if the user opens a route that the robot is walking, there is a stop slider and no prompt", async () => {
   await startTour();
   run.end();
   open();
@@ -152,7 +152,7 @@ test("after a lost link, a tour can be paused and stopped; if the robot has forg
   await loseLink();
   await pass(3_000);
   expect(state().stage).toBe("paused");
-  // Somebody else resumes the tour.
+  // Another tablet resumes the tour.
   robot.change({ isPaused: false });
   await isAt("running");
   run.pause();
@@ -194,7 +194,7 @@ test("after the user has left the screen of a tour, all screens have a stop slid
   expect([hasStopSlider(), useHand.getState().hold]).toEqual([false, undefined]);
 });
 
-test("if the tablet is connected to another robot, the stop of the tour disappears, and does not return", async () => {
+test("if the tablet is connected to another robot, the stop slider of the tour disappears, and does not return", async () => {
   await startTour();
   run.end();
   for (const [accid, stops] of [[usual.accid, 1] as const, ["HU_Q73_01_777", 0] as const, [usual.accid, 0] as const]) {

@@ -20,7 +20,7 @@ const POLL_MS = 1_000;
 /** In milliseconds: how soon an open screen notices that another tablet has edited the route. */
 const GOALS_POLL_MS = 3_000;
 
-/** If the status has no name at all, this counts as another one. An empty name means that nothing is loaded. */
+/** Whether the robot has loaded another map or route. An empty name means that it has loaded none. */
 const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== own;
 
 type RouteRun = ReturnType<typeof createRouteRun>;

@@ -1,15 +1,18 @@
 import { idOf, type TaskGoal } from "../tasks/robotTask";
 
-type Stop = { number: number; name: string };
+type Station = { number: number; name: string };
 
 /** The guide point that the robot is walking to, and the one after it. Neither exists after the last one. */
-export function progressOf(passed: unknown, goals: TaskGoal[]): { current?: Stop; next?: Stop; isFinished: boolean } {
+export function progressOf(
+  passed: unknown,
+  goals: TaskGoal[],
+): { current?: Station; next?: Station; isFinished: boolean } {
   const last = Array.isArray(passed) ? passed.at(-1) : undefined;
   const heading = typeof last === "number" ? last + 1 : 0;
-  const stopAt = (id: number) => {
+  const stationAt = (id: number) => {
     const name = goals.find((goal) => idOf(goal) === id)?.name;
     return typeof name === "string" ? { number: id + 1, name } : undefined;
   };
   const isFinished = goals.length > 0 && heading === goals.length;
-  return { current: stopAt(heading), next: stopAt(heading + 1), isFinished };
+  return { current: stationAt(heading), next: stationAt(heading + 1), isFinished };
 }

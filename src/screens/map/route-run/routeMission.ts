@@ -56,7 +56,7 @@ export function createRouteMission(run: RouteRunStore, id: string) {
   return mission;
 }
 
-/** Tells the robot to end its tour until it does. If the robot does not report its status, nobody waits for it. */
+/** Tells the robot to end its tour until it does. Does not wait for a robot that does not report its status. */
 async function untilRouteEnds(): Promise<void> {
   // The robot needs a moment to stop.
   await pause(POLL_MS);

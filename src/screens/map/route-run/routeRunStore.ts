@@ -48,7 +48,7 @@ export type RouteRunState = {
   goals: TaskGoal[];
   /** The guide points that the robot has passed on this tour, as it reports them. */
   passed: unknown;
-  /** The same of the last tour, as JSON. The robot reports these until it passes its next guide point. */
+  /** The guide points of the last tour, as JSON. The robot reports them until it passes the first one of this tour. */
   stalePassed: string;
   /** Null if the robot does not know where it is. */
   position?: Pose | null;
@@ -64,9 +64,9 @@ export const isOver = (state: RouteRunState) => !isUnderWay(state) && state.stag
 type Outcomes = {
   /** Called when the robot has obeyed. */
   done?: () => void;
-  /** What the user is told then. */
+  /** Tells the user that the robot has obeyed. */
   tip: Tip;
-  /** Called after that, unless the user has left the screen. */
+  /** Called after `tip` is shown, unless the user has left the screen. */
   next?: () => void;
   /** Called when the robot has refused. No answer is no refusal: the robot may have obeyed. */
   refused?: () => void;

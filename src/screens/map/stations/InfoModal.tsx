@@ -50,7 +50,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
   const choice = (field: "emotion" | "action", names: readonly string[]) => {
     const label = t(`${form}.labels.${field}`);
     const none = { value: "", label: t(`${form}.none`) };
-    /** A robot may have others than the ones that are translated. */
+    /** Some robots have expressions or motions that the texts do not know. Their own names are shown. */
     const nameOf = (name: string) => {
       const key = `${form}.${field}s.${name}`;
       return i18n.exists(key) ? t(key as TextKey) : name;

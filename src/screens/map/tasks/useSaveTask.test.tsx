@@ -51,13 +51,13 @@ test.each([
   ["its own name", { name: "Foyer", own: guidePoint("Foyer") }, false],
   ["another point's name", { name: "Mirrors", own: guidePoint("Foyer") }, true],
   [
-    "its own name, but changed by somebody else",
+    "its own name, but changed by another tablet",
     { name: "Mirrors", own: { ...guidePoint("Mirrors")!, goals: [] } },
     true,
   ],
   ["a route's name", { name: "Short visit" }, true],
 ])(
-  "under %s, a guide point is saved, but it replaces another task only after a confirmDialog",
+  "under %s, a guide point is saved, but it replaces another task only if the user agrees",
   async (_, props, isAsked) => {
     onSaved.mockClear();
     render(<Editor {...props} />, { wrapper: OverlayHost });

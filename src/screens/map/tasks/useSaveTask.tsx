@@ -14,7 +14,7 @@ import { readTasks, useSaves } from "./useTasks";
 
 type Saving<Values> = {
   mapId: string;
-  /** The edited task as it was when the editor was opened. Somebody else may have changed it since. */
+  /** The edited task as it was when the editor was opened. Another tablet may have changed it since. */
   own?: RobotTask;
   /** Builds the task from the map's current guide points and routes. If it returns nothing, nothing is saved. */
   build: (tasks: RobotTask[], values: Values) => { task_name: string; task_data: object } | undefined;
@@ -44,7 +44,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
     isThere.current = isFocused;
     return () => void (isThere.current = false);
   }, [isFocused]);
-  /** Call this before opening a dialog: if the user has left the screen, nobody would answer it. */
+  /** Call this before opening a dialog: if the user has left the screen, the dialog would never be answered. */
   function requireUser() {
     if (!isThere.current) throw new Error("The screen was left");
   }

@@ -12,7 +12,7 @@ export function useOtherRobot() {
   const { disconnect } = useWebSocket();
   const { confirm, confirmDialog } = useConfirm();
 
-  /** A standing robot can't be left, since nobody would look after it. */
+  /** The user can't disconnect from a standing robot, since nobody would control it. */
   function leave() {
     const { isConnected, robotStatus } = robotNow();
     if (isConnected && !canTurnOnStatus.includes(robotStatus)) {

@@ -122,7 +122,7 @@ test("an edited task from the robot is kept while another one is open, and conti
   open("Older");
   open("Old");
   expect(store().workflow).toBe(workflow);
-  // Somebody else has changed the task on the robot.
+  // Another tablet has changed the task on the robot.
   open("Old", 2);
   expect(branches()[0]!.actions).toHaveLength(1);
   expect(store().aside).toEqual([]);

@@ -22,7 +22,7 @@ type MaterialLibraryProps = {
 };
 
 /**
- * The works that can be an action of a task. Difficult official works are left out: they need somebody next to the
+ * The works that can be an action of a task. Difficult official works are left out: they need a person next to the
  * robot.
  */
 export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {

@@ -32,7 +32,7 @@ const forms: { [Kind in keyof Settings]: Form<Settings[Kind]> } = {
   move: {
     Fields: MoveFields,
     picture: { picture: move, light: moveLight, height: 220 },
-    // The robot would walk one metre instead.
+    // Without a valid distance, the robot would walk one metre.
     isComplete: ({ distance }) => isDistance(distance),
   },
   turn: { Fields: TurnFields, picture: { picture: turn, light: turnLight, height: 220 } },

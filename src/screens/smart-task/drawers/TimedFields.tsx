@@ -16,7 +16,7 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { mode, weekdays = [], date, endDate = date } = fields.config;
-  /** An end date that was never set stays at the first date when the user changes that one. */
+  /** Until an end date is set, it is the same as the date. This keeps it when the user changes the date. */
   const changeDate = (changed: Partial<TimedTriggerConfig>) => fields.change({ endDate, ...changed });
   return (
     <>

@@ -18,7 +18,7 @@ import { useTranslation } from "@/texts";
 type WorkflowHeaderProps = {
   name: string;
   isReadOnly: boolean;
-  /** The robot may move. The stop then replaces the buttons. */
+  /** The robot may move. The stop slider then replaces the buttons. */
   isRunning: boolean;
   onBack: () => void;
   onRename: () => void;
@@ -65,7 +65,7 @@ const useStyles = designStyles({
   name: { flexShrink: 1, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   gap: { flex: 1, minWidth: 24 },
   buttons: { ...inRow, gap: 16 },
-  // The stop is taller than the buttons next to it.
+  // The stop slider is taller than the buttons next to it.
   stop: { marginVertical: -4 },
   button: { height: 40, gap: 8, paddingHorizontal: 20 },
   label: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },

@@ -40,8 +40,8 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
       const { workflow: last } = useWorkflowStore.getState();
       if (last.id === href) await step(exportOf(last));
       const robot = createSmartTasks(robotApi.boundTo(step));
-      // `modified` is requested first. If somebody changes the task between the two requests, the export then notices
-      // the change.
+      // `modified` is requested first. If another tablet changes the task between the two requests, the export then
+      // notices the change.
       const [{ tasks }, graph] = await step(Promise.all([robot.getSmartTaskState(), robot.loadSmartTaskGraph(href)]));
       const modified = isChain(graph) ? tasks.find((task) => task.name === href)?.modified : undefined;
       workflow = { ...graphToWorkflowData(graph, href), id: href, modified };

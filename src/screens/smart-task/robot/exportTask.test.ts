@@ -64,13 +64,13 @@ test("an export waits for the previous one, and then sees that its name is taken
   expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
 });
 
-test("a task that the robot has saved but not enabled can be exported again, unless somebody else has changed it", async () => {
+test("a task that the robot has saved but not enabled can be exported again, unless another tablet has changed it", async () => {
   robot.answer("request_workflow_task_set_active", { result: "fail", message: "Busy" });
   await exportDraft();
   expect(toast()).toBe("Busy");
   robot.recover("request_workflow_task_set_active");
   const { modified } = robot.tasks.get("Patrol")!;
-  // Somebody else changes the task.
+  // Another tablet changes the task.
   robot.tasks.get("Patrol")!.modified += 1;
   await exportDraft();
   expect(toast()).toMatch(/already exists/);
@@ -114,7 +114,7 @@ test("another task with the same name is never overwritten", async () => {
   expect(changes()).toEqual(["save Morning exercise", "set_active Morning exercise"]);
 });
 
-test("a task that somebody else has changed since it was opened is neither overwritten nor deleted", async () => {
+test("a task that another tablet has changed since it was opened is neither overwritten nor deleted", async () => {
   open("Morning exercise");
   robot.tasks.get("Morning exercise")!.modified += 1;
   draft().setName("Morning exercise");

@@ -20,8 +20,8 @@ export const exportOf = (workflow: WorkflowData) => running.get(workflow);
 const inTurn = createSerialQueue();
 
 /**
- * Saves the current draft on the robot, even if the user leaves the editor. Resolves to whether the draft is closed now.
- * `isActive` enables the trigger at once.
+ * Saves the current draft on the robot, even if the user leaves the editor. Resolves to whether the draft is closed
+ * now. `isActive` enables the trigger at once.
  */
 export function exportTask(isActive: boolean) {
   const draft = useWorkflowStore.getState();
@@ -60,7 +60,7 @@ async function save(draft: Draft, isActive: boolean) {
   const { workflow, copies } = draft;
   if (!hasExecutableActions(workflow)) throw new TaskRefusal(i18n.t("smartTask.messages.addExecutableActionFirst"));
   const robot = createSmartTasks(robotApi);
-  /** Whether the draft may replace this task, and nobody else has changed it. */
+  /** Whether the draft may replace this task, and no other tablet has changed it. */
   const isOurs = ({ name, modified }: SavedTask) => copies.has(name) && (copies.get(name) ?? modified) === modified;
   await syncWorkflowChoreographyActions(workflow, new AbortController());
 

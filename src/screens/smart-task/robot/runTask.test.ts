@@ -107,7 +107,7 @@ test("a robot whose task ends with a dance can be driven afterwards", async () =
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
 });
 
-test("even if it reports the dance mode only later: it leaves the mode when the user wants it to walk", async () => {
+test("a robot that reports its dance mode only after the task leaves the mode when the user wants it to walk", async () => {
   robot.change({ reports: "nothing" });
   runTask("New Year");
   await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);

@@ -41,7 +41,7 @@ afterEach(async () => {
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["leaving the tab", leaveRobot],
-])("a task that the robot starts only after %s is ended, and the stop is visible until then", async (_, end) => {
+])("a task that the robot starts only after %s is ended, and the stop slider is visible until then", async (_, end) => {
   robot.answer(RUN, { result: "success" }, { delayMs: 800 });
   runTask("The long way");
   await vi.waitFor(() => expect(robot.received.map(({ title }) => title)).toContain(RUN));
@@ -104,7 +104,7 @@ test.each<[string, number, () => unknown]>([
   },
 );
 
-test("but if somebody makes it stand up with its gamepad meanwhile, it stays up", async () => {
+test("a robot that was stopped during a task, and then made to stand up with its gamepad, stays up when the task ends", async () => {
   robot.manner("request_workflow_stop", { startDelayMs: 1_000 });
   runTask("New Year");
   await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"));
@@ -188,7 +188,7 @@ test("a task that replaces the previous one is not ended together with it", asyn
   unwatch();
 });
 
-test("if the robot refuses because it is running a task that the app does not know, there is a stop for it", async () => {
+test("if the robot refuses because it is running a task that the app does not know, there is a stop slider for it", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
   runTask("The long way");
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("A task is running"));
@@ -234,7 +234,7 @@ test.each<[string, () => unknown]>([
   expect(useTaskRun.getState().run).toBeUndefined();
 });
 
-test("a robot that supports no tasks does not keep the stop of the previous robot", async () => {
+test("a robot that supports no tasks does not keep the stop slider of the previous robot", async () => {
   runTask("The long way");
   await vi.waitFor(() => expect(robot.state.velocity.x).not.toBe(0));
   // The robot's battery is removed, and the user connects to another robot.

@@ -18,8 +18,8 @@ function actionNamesOf({ type, params }: ActionCard) {
 type Cancellation = { signal: AbortSignal };
 
 /**
- * Copies all files to the robot that it needs for a task: those of works from another robot, and of the imitated
- * motions in choreographies.
+ * Copies all missing files for a task to the robot: those of works that were added while another robot was connected,
+ * and those of the imitated motions in choreographies.
  */
 export async function syncWorkflowChoreographyActions({ branches }: WorkflowData, { signal }: Cancellation) {
   const cards = branches.flatMap(({ actions }) => actions);

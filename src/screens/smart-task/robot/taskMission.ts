@@ -46,8 +46,8 @@ export function trackTask(stage: "pending" | "running", last = "") {
       const { state, currentNode } = await step(readTaskState(step));
       changeRun({ node: currentNode });
       const outcome = outcomes.find((each) => each === state);
-      // A short task may be over at the first poll. After a cancellation, an outcome does not prove that: the robot may
-      // still start the task.
+      // At the first poll, a short task may already be over. But after a cancellation, a new outcome does not prove
+      // that the task has begun: the robot may still start it.
       const isNewOutcome = outcome && outcome !== last && !task.cancelReason;
       const hasBegun = task.stage === "running" || isUnderWay(state) || isNewOutcome;
       if (hasBegun) removeOrders(taskStarts);

@@ -31,7 +31,7 @@ export async function checkFleet(step: Step, ips: string[], onStanding: () => vo
   const obstacle = (await step(findBusy(ips))) ?? (await step(enterLibrary(step, outside)));
   if (obstacle) return obstacle;
   onStanding();
-  // The checks can take half a minute. Meanwhile, somebody else may have started one of the robots.
+  // The checks can take half a minute. Meanwhile, another tablet may have started one of the robots.
   return (await step(checkBatteries(step, ips))) ?? step(findBusy(ips));
 }
 

@@ -9,8 +9,8 @@ import { libraryStatusOf } from "./libraryStatus";
 const ANSWER_MS = 2_000;
 
 /**
- * Whether the robot performs, or is on a mission that somebody else has started. It would continue the mission after
- * the fleet's dance. Robots do not report missions, and no answer counts as no.
+ * Whether the robot performs, or is on a mission that another tablet or a timer has started. It would continue the
+ * mission after the fleet's dance. Robots do not report missions, and no answer counts as no.
  */
 export async function isBusy(client: WsClient) {
   const [status, tour, task] = await Promise.all([

@@ -36,7 +36,7 @@ type RunChecksOptions = {
 
 /**
  * The steps before a run: a safety dialog, then the checks. They end when the user opens another page or another app,
- * since no robot may start to move while nobody sees the exit slider.
+ * since no robot may start to move while the exit slider is not visible.
  */
 export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
@@ -65,7 +65,7 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     // or it would also end the new run.
     await step(until(useFleetRun, isLeftAlone));
     if (connectedClients().length === 0) return toastApi.error(t(gone));
-    // If somebody has stopped one of the robots during the checks, none of them may start.
+    // If one of the robots was stopped during the checks, none of them may start.
     const stopped = ips.find((ip) => (getClient(ip)?.limpAt ?? 0) > beganAt);
     if (stopped) return setObstacle({ kind: "posture", ip: stopped });
     onPassed(ips);

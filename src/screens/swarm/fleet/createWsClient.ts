@@ -54,7 +54,7 @@ export function createWsClient(url: string, options: Options = {}) {
     },
   });
 
-  /** Nobody waits for a robot that is gone. When it is back, it reports its state again. */
+  /** Ends all requests to a robot that is gone. When it is back, it reports its state again. */
   function forget() {
     opening?.reject(new Error("WebSocket closed"));
     opening = undefined;

@@ -15,9 +15,9 @@ export async function enterDanceMode(client: WsClient | undefined) {
 export const isLimpNow = ({ reported }: WsClient) => isLimp({ robotStatus: reported.status ?? "" });
 
 /**
- * Sends the command without waiting for the answer. A robot that is out of reach gets it when it is released the next
- * time. A robot that is performing does not get it, since that would interrupt the performance, perhaps one of another
- * tablet. Its `Performer` ends the mode later.
+ * Sends the command without waiting for the answer. A robot that is out of reach gets the command when the app
+ * disconnects from it the next time. A robot that is performing does not get the command, since that would end the
+ * performance, which another tablet may have started. Its `Performer` ends the mode later.
  */
 export function leaveDanceMode(client: WsClient) {
   if (!client.isConnected() || client.reported.isRunning || isLimpNow(client)) return;

@@ -13,9 +13,9 @@ import { useIsWordy, useTranslation } from "@/texts";
 
 import { FleetExitSlider } from "./FleetExitSlider";
 import { lookForStarted, useFleetRun } from "./fleetRun";
+import { FloatingExitSlider } from "./FloatingExitSlider";
 import { mayMove, useStartedRobots } from "./startedRobots";
 import { Stage } from "./Stage";
-import { StrayStop } from "./StrayStop";
 
 /**
  * Covers the whole app during a run of the fleet, with the exit slider for all robots. Also says if the run has failed.
@@ -52,7 +52,7 @@ export function SwarmRunningOverlay() {
           </Stage>
         </View>
       </Overlay>
-      {isSliderNeeded && !isRunning && <StrayStop />}
+      {isSliderNeeded && !isRunning && <FloatingExitSlider />}
       <ConfirmDialog
         isOpen={phase === "failed" || phase === "notSynced"}
         level={levels.run}

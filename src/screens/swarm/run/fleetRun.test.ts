@@ -283,7 +283,7 @@ test("a run ends although one of its robots has lost its power", async () => {
   fleet.robots[0]!.comeBack();
 }, 60_000);
 
-test("if somebody makes a robot limp during the run, the run fails and the robot gets no more commands", async () => {
+test("if a robot goes limp during the run, the run fails and the robot gets no more commands", async () => {
   fleet.robots[0]!.change({ tempo: 1, endAfterExit: "never" });
   startFleetRun(task(), ips);
   await dance();
@@ -346,7 +346,7 @@ test("the slider stays for a robot that confirms the exit but continues", async 
   expect([phase(), dancing()]).toEqual(["over", []]);
 });
 
-test("a robot that has ended without an answer is ignored when somebody else starts it", async () => {
+test("a robot that has ended without an answer is ignored when another tablet starts it", async () => {
   const [first] = fleet.robots;
   first!.manner("request_dance", { title: "nothing" });
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });

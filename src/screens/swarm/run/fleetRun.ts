@@ -22,7 +22,7 @@ export type FleetRun = {
 
 /** The run of the fleet. It belongs to no screen, so that the user can end it from anywhere. */
 export const useFleetRun = create<FleetRun>(() => ({ phase: "none", exits: 0, isHeld: false }));
-/** Nobody is touching the exit slider, and no exit is waiting for the robots. */
+/** The user is not touching the exit slider, and no exit is waiting for the robots. */
 export const isLeftAlone = ({ exits, isHeld }: FleetRun) => exits === 0 && !isHeld;
 
 const EXIT_MS = 10_000;

@@ -57,7 +57,7 @@ test("robots that perform during a restart continue until the user slides to exi
   fleet.robots[1]!.change({ controller_sequence_state: "completed" });
   await vi.waitFor(() => expect(doings()).toEqual(["performing", "done"]));
   expect(fleet.told("request_interrupt_action_joystick")).toEqual([]);
-  // The app had put the robot into this mode, and nobody else uses it.
+  // The app had put the robot into this mode, and no other tablet uses it.
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([1]), { timeout: 15_000 });
   await interruptSwarmAction();
   expect([dancing(), isSliderVisible()]).toEqual([[false, false, true], false]);

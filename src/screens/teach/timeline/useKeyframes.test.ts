@@ -94,7 +94,7 @@ test("if the robot loses power while it records a pose, the app notices it", asy
 test.each([
   ["is being recorded", 1],
   ["is not being recorded", 0],
-])("if the link is lost while a pose %s, the recording is doubted %i times", async (_, doubts) => {
+])("if the link is lost while a pose %s, `onMismatch` is called %i times", async (_, doubts) => {
   robot.answer("request_record_keyframe", undefined);
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
   if (doubts) {

@@ -60,7 +60,7 @@ test.each<[string, object, number, string | undefined]>([
   expect(screen.queryByText(/yet|failed/)?.textContent).toBe(text);
 });
 
-test("the photos of somebody else's robot are not shown", async () => {
+test("the photos of another user's robot are not shown", async () => {
   open("HU_Q73_01_099");
   await screen.findByText("Loading failed");
   expect(useToastStore.getState().toast?.title).toBe("This robot is not bound to your account");

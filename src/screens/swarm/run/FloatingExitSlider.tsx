@@ -7,8 +7,8 @@ import { useTranslation } from "@/texts";
 
 import { FleetExitSlider } from "./FleetExitSlider";
 
-/** The slider alone, below the emergency stop on every screen. For robots that may still move after their run. */
-export const StrayStop = () => (
+/** Shows the exit slider on every screen, below the stop slider, while robots may still move after their run. */
+export const FloatingExitSlider = () => (
   <AboveOverlays>
     <Card />
   </AboveOverlays>
