@@ -154,7 +154,7 @@ async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promis
     await page.getByText("Loading", { exact: true }).waitFor({ state: "hidden" });
   }
   return {
-    name: "Fleets, of 20, that danced without being asked, or went on after a stop",
+    name: "Fleets, of 20, that danced without being asked, or continued after an exit",
     value: faults,
     limit: 0,
     unit: "",

@@ -4,7 +4,7 @@ import type { Fleet } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import type { Figure } from "./figure";
-import { watchStops } from "./sight";
+import { watchSlider } from "./sight";
 
 const INTERRUPT = "request_interrupt_action_joystick";
 /** In milliseconds: one frame, and the delay of this machine. */
@@ -41,7 +41,7 @@ export async function measureSight(
   for (let i = 0; i < tries; i++) {
     const robot = robots[i % 3]!;
     misbehaviours[i % misbehaviours.length]!(robot);
-    const endWatch = await watchStops(page, /Slide to Exit|Interrupting/, LATE_MS, isAnyMoving);
+    const endWatch = await watchSlider(page, /Slide to Exit|Interrupting/, LATE_MS, isAnyMoving);
     await slide((i * 150) % 1_000);
     await pause(MISBEHAVIOUR_MS);
     robot.recover("request_dance");

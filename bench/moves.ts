@@ -2,7 +2,7 @@ import { slideKnob, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import type { Figure, Open } from "./figure";
-import { watchStops } from "./sight";
+import { watchSlider } from "./sight";
 import { type Run, type Way, ways } from "./ways";
 
 /** This combines each behaviour of the robot with each way to end a job. */
@@ -54,8 +54,8 @@ async function slideFor({ page, robot, touch }: Run, { thumb }: Way, name: strin
   const before = robot.received.length;
   const knob = page.getByRole("slider", { name }).last();
   const isHeard = () => robot.received.findIndex((order, i) => i >= before && order.title === title);
-  // If the overlay of a run opens at this moment, the stop moves to another place. A person would then slide again
-  // there.
+  // If the overlay of a run opens at this moment, the stop slider moves to another place. A person would then slide
+  // again there.
   for (let slides = 0; slides < 2 && isHeard() < 0; slides++) {
     await slideKnob(touch, knob, distance, ...(thumb ? [thumb] : [])).catch(() => {});
     await until(() => isHeard() >= 0);
@@ -142,7 +142,7 @@ async function tryOnce(open: Open, address: string, way: Way, i: number) {
     robot.files.delay(READYING_MS);
     for (const title of readying) robot.manner(title, { delayMs: READYING_MS });
     misbehave(robot, order);
-    const endSight = await watchStops(page, /Slide to E-Stop|(^| )Stop$/, REPORTED_MS, () => isMoving(robot));
+    const endSight = await watchSlider(page, /Slide to E-Stop|(^| )Stop$/, REPORTED_MS, () => isMoving(robot));
     await begin(run);
     await pause(afterMs);
     const later = await end(run, way);
@@ -152,7 +152,7 @@ async function tryOnce(open: Open, address: string, way: Way, i: number) {
     const orders = later().map(({ title }) => title);
     const bareMs = await endSight();
     if (orders.length > 0) faults.push(`then got ${[...new Set(orders)].join()}`);
-    if (bareMs > 0) faults.push(`moved without a stop in sight, over ${bareMs} ms`);
+    if (bareMs > 0) faults.push(`moved without a visible stop slider, over ${bareMs} ms`);
   } catch (error) {
     faults.push(`could not be tried: ${String(error).split("\n")[0]}`);
   }
@@ -162,8 +162,8 @@ async function tryOnce(open: Open, address: string, way: Way, i: number) {
 
 /**
  * For each way to move the robot, each behaviour of the robot, and each way to end the job: nothing moves the robot
- * afterwards, and every frame shows a stop as long as the robot moves. WAY chooses some of the ways, separated by
- * commas.
+ * afterwards, and every frame shows a stop slider as long as the robot moves. WAY chooses some of the ways, separated
+ * by commas.
  */
 export async function measureMoves(open: Open): Promise<Figure[]> {
   const only = process.env.WAY?.split(",");

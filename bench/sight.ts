@@ -2,15 +2,15 @@ import type { Page } from "@playwright/test";
 
 type Watching = { gaps?: [from: number, to: number][] };
 
-/** In milliseconds. While one screen replaces another, the stop may be missing for a frame or two. */
+/** In milliseconds. While one screen replaces another, the slider may be missing for a frame or two. */
 const GLIMPSE_MS = 50;
 
 /**
- * Looks in every frame for a stop with this name that nothing covers. The returned function ends that. It resolves to
- * the longest time in milliseconds in which something moved without a stop slider. `lateMs` is how long it takes until
+ * Looks in every frame for a slider or button with this name that nothing covers. The returned function ends that, and
+ * resolves to the longest time in milliseconds in which something moved without it. `lateMs` is how long it takes until
  * the app knows that something moves.
  */
-export async function watchStops(page: Page, stop: RegExp, lateMs: number, isMoving: () => boolean) {
+export async function watchSlider(page: Page, slider: RegExp, lateMs: number, isMoving: () => boolean) {
   await page.evaluate((source) => {
     const name = new RegExp(source);
     const isInReach = (view: Element) => {
@@ -31,7 +31,7 @@ export async function watchStops(page: Page, stop: RegExp, lateMs: number, isMov
     };
     Object.assign(window, { gaps });
     look();
-  }, stop.source);
+  }, slider.source);
   const moving: number[] = [];
   const looking = setInterval(() => isMoving() && moving.push(Date.now()), 10);
   return async () => {

@@ -20,7 +20,7 @@ export type Way = {
   thumb?: ReturnType<typeof finger>;
   /** Whether another job can start meanwhile: nothing covers the app, and the robot walks. */
   canBeTaken?: boolean;
-  /** How the user exits this job, if not with the exit slider or the stop. */
+  /** How the user exits this job, if not with the exit slider or the stop slider. */
   exit?(run: Run): Promise<unknown>;
 };
 

@@ -30,7 +30,7 @@ test("the user sets the robot's light, camera and joints from the home screen", 
   await press(page, "Voice");
   await open(page, "Knowledge Base");
   await press(page, "Manage");
-  // The stop is above the drawer, but does not cover its close button.
+  // The stop slider is above the drawer, but does not cover its close button.
   await press(page, "Close");
   await expect(page.getByText("Group Management")).toBeHidden();
   await open(page, "Vision");

@@ -35,7 +35,7 @@ test("works can be watched, opened in the console and deleted from their cards",
   await expect(row(page, "HelloAll")).toHaveAttribute("aria-selected", "true");
   await press(page, "Home");
 
-  // The list is reloaded while the question is open, and then has another work in this place.
+  // The list is reloaded while the dialog is open, and then has another work in this place.
   await press(page, "Actions 谢幕");
   // Only drafts can be edited.
   await expect(page.getByRole("menuitem")).toHaveText(["Delete"]);
@@ -57,7 +57,8 @@ test("works can be watched, opened in the console and deleted from their cards",
   await toast(page, "The work with this name is part of the dance Summer-Party");
 
   await tab(page, "Motion Teaching").click();
-  // Another tablet stores it anew. The list is then loaded again, and the next deletion is about the new version.
+  // Another tablet stores this motion again. The list is then loaded again, and the next deletion is about the new
+  // version.
   await expect(page.getByText("击掌")).toBeVisible();
   [...cloud.content.works].find(({ name }) => name === "击掌")!.modifiedAt = "2026-12-30T10:00:00.000Z";
   for (const text of ["Somebody has changed this in the meantime. Please check it first", "Deleted successfully"]) {

@@ -129,7 +129,7 @@ test("the user can switch to another robot when the connected one is at rest", a
   await expect(page.getByText("Add Device")).toBeVisible();
 });
 
-test("adding a robot asks first, then ends the link; back on the home screen, the emergency stop works again", async ({
+test("adding a robot asks first, then ends the link; back on the home screen, the stop slider works again", async ({
   page,
   robot,
 }) => {

@@ -34,7 +34,7 @@ async function join(page: Page, network: string, password?: string) {
   const phone = await pick(page, network, password);
   await expect(phone.getByRole("listitem").filter({ hasText: "Connected" })).toHaveText(new RegExp(network));
   await phone.close();
-  // As if the settings had been in a window next to the app.
+  // The app is told only that its window has the focus again, as if the settings had been in a window next to it.
   await page.evaluate(() => void window.dispatchEvent(new Event("focus")));
 }
 /**

@@ -7,7 +7,7 @@ import { slide, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
-/** The positions of two thumbs on the pads, and of a finger on the stop, at 1280 × 800. */
+/** The positions of two thumbs on the pads, and of a finger on the stop slider, at 1280 × 800. */
 const left = (dx: number, dy: number) => ({ x: 225 + dx, y: 613 + dy, id: 1 });
 const right = (dx: number, dy: number) => ({ x: 1056 + dx, y: 613 + dy, id: 2 });
 const stopKnob = { x: 1006, y: 354, id: 3 };
@@ -97,7 +97,7 @@ test("however a touch ends or is covered, the robot is told exactly once to stan
     ["the remote is closed", () => page.keyboard.press("Escape"), reopen],
     ["the other thumb closes the remote", closeWithOtherThumb, reopen],
     ["a run begins on the robot", () => run("running"), () => run("completed")],
-    ["somebody else lays the robot down and stands it up", layDownAndStandUp],
+    ["another tablet makes the robot lie down and stand up", layDownAndStandUp],
     [
       "a fault dialog opens by itself",
       () => robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] }),
@@ -125,7 +125,7 @@ test("however a touch ends or is covered, the robot is told exactly once to stan
   }
 });
 
-test("the stop works while a thumb drives; after a refused stop, the user sees the failure", async ({
+test("the stop slider works while a thumb drives; after a refused stop, the user sees the failure", async ({
   page,
   robot,
 }) => {
@@ -167,7 +167,7 @@ test("no finger can drive while a stop is unanswered", async ({ page, robot }) =
   await expect.poll(() => moves(robot)).toContain("0.6 0 0");
 });
 
-test("a run that somebody else has started gets the overlay; its exit and its stop end the run", async ({
+test("a run that another tablet has started gets the overlay; its exit slider and its stop slider end the run", async ({
   page,
   robot,
 }) => {
@@ -201,7 +201,7 @@ test("a run that somebody else has started gets the overlay; its exit and its st
   await page.waitForTimeout(500);
   expect(robot.received.map(({ title }) => title)).not.toContain("request_set_walk_mode");
 
-  // Another run starts: the dialog must not cover its stop.
+  // Another run starts: the dialog must not cover its stop slider.
   robot.change({ robot_status: "Walk" });
   imitate();
   await expect(title).toBeVisible();
@@ -218,7 +218,7 @@ test("a run that somebody else has started gets the overlay; its exit and its st
   await expect(title).toBeHidden();
 });
 
-test("a run continues when the login expires: its stop is above the sign-in screen, and the link ends after the stop", async ({
+test("a run continues when the login expires: its stop slider is above the sign-in screen, and the link ends after the stop", async ({
   page,
   robot,
   cloud,

@@ -42,7 +42,7 @@ const moments: Record<string, Moment> = {
     within: 500,
     leave: ({ page }) => press(page, "Lying Startup"),
   },
-  "from the stop to the choice of a posture": {
+  "from the stop slider to the choice of a posture": {
     async prepare({ page, robot }) {
       robot.change({ robot_status: "Walk" });
       await expect(page.getByRole("slider")).toBeVisible();

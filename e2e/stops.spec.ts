@@ -110,7 +110,7 @@ test("if the robot is stopped during a guide, the guide for standing up replaces
   await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
 });
 
-test("a robot that is lying down keeps its stop on the pages for fleets, and on the way back", async ({
+test("a robot that is lying down keeps its stop slider on the pages for fleets, and on the way back", async ({
   page,
   robot,
   phone,
@@ -137,7 +137,7 @@ test("a robot that is lying down keeps its stop on the pages for fleets, and on 
   await stop(page, robot);
 });
 
-test("a robot that is running a task keeps its stop when the login expires", async ({ page, robot, cloud }) => {
+test("a robot that is running a task keeps its stop slider when the login expires", async ({ page, robot, cloud }) => {
   let expire = () => {};
   cloud.answer("GET /main/api/v1/users/me", () => new Promise((resolve) => (expire = () => resolve({ status: 401 }))));
   await page.goto("/home");
@@ -175,7 +175,7 @@ test("a dance that continues after a restart of the app has its stop slider agai
   expect(robot.state.robot_status).toBe("Walk");
 });
 
-test("if somebody else makes the robot stand up, the dialog of the last stop closes, and every screen has a stop slider", async ({
+test("if another tablet makes the robot stand up, the dialog of the last stop closes, and every screen has a stop slider", async ({
   page,
   robot,
 }) => {

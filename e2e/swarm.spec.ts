@@ -126,7 +126,7 @@ test("a choreography runs only when its music is on every robot", async ({ page,
   await run(page);
   await expect(page.getByText("Task Complete")).toBeVisible();
 
-  // Somebody changes the work between two dances.
+  // Another tablet changes the work between two dances.
   [...cloud.content.works].find(({ name }) => name === "Lilys-Birthday")!.modifiedAt = "2026-12-31T10:00:00.000Z";
   cloud.delay(1_500);
   await press(page, "Run again");

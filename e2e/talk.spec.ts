@@ -96,7 +96,7 @@ test("dragging the button does not press it; its new place is kept when the wind
   expect(await place()).toEqual({ right: 348, bottom: 248 });
   await page.setViewportSize({ width: 1280, height: 760 });
   await expect.poll(place).toEqual({ right: 348, bottom: 248 });
-  // The button must not cover the emergency stop.
+  // The button must not cover the stop slider.
   await drag(900, -900);
   expect((await place()).right).toBe(16);
   expect((await entry(page).boundingBox())!.y).toBeGreaterThan(67);

@@ -52,7 +52,7 @@ test("a motion is taught by hand, tried and exported", async ({ page, robot, clo
   expect([...cloud.content.works].find(({ name }) => name === "Salute")?.duration).toBe(6);
 });
 
-test("if the answer to a pose is lost, the user has to start over; leaving needs a confirmation, and the stop still works", async ({
+test("if the answer to a pose is lost, the user has to start over; leaving needs a confirmation, and the stop slider still works", async ({
   page,
   robot,
 }) => {

@@ -46,7 +46,7 @@ test("the user connects the robot to another Wi-Fi network, and the app remember
   await expect(page.getByRole("alertdialog").getByText("Office")).toBeVisible();
   await press("Switch");
   await press(/^Office.*Saved.*Connected/);
-  // The saved password is not shown, since somebody else may have typed it.
+  // The saved password is not shown, since another user may have typed it.
   await press("Show password");
   await expect(password).toHaveValue("");
   await press("Connect");

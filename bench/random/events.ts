@@ -11,7 +11,7 @@ import type { Scene } from "./scene";
 export type Event = {
   act(): unknown;
   isPossible?(): boolean;
-  /** Set if this starts a mission: for the user of the app, or for somebody else. */
+  /** Set if this starts a mission: for the user of the app, or for others, such as another tablet or a timer. */
   startsFor?: "user" | "others";
   /** Set if this ends every mission. After a stop, the robot must not even get up. */
   ends?: "exit" | "stop";
@@ -54,13 +54,13 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
     },
     "the user leaves the screen": { act: leaveRobot },
     "the link is lost": { act: robot.drop },
-    "somebody stops the robot with its gamepad": {
+    "the robot is stopped with its gamepad": {
       act: () => robot.change({ robot_status: "Damped" }),
       // Without a link, the app would not see this before the robot gets up for the next step of its task.
       isPossible: () => robotNow().isConnected && !isDown(),
       ends: "stop",
     },
-    "somebody makes the robot stand up with its gamepad": {
+    "the robot is made to stand up with its gamepad": {
       act() {
         robot.change({ robot_status: "StandUp" });
         setTimeout(() => robot.state.robot_status === "StandUp" && robot.change({ robot_status: "Walk" }), 1_000);

@@ -5,7 +5,7 @@ import { type Body, type Data, done, refused } from "./part";
  * robot.manner("request_action_sync", { title: "result", guid: "" })
  */
 export const performanceState = {
-  /** "running" while the robot performs, whoever has started that. Setting "completed" ends the performance early. */
+  /** "running" while the robot performs, for the app or for others. Setting "completed" ends the performance early. */
   controller_sequence_state: "",
   current_state: "Walk",
   /** How much faster than a real robot this one performs. */
