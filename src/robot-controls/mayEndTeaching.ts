@@ -3,21 +3,23 @@ import { robotNow } from "@/robot-link";
 import { i18n, isWordy } from "@/texts";
 
 import { modes } from "./hand/modes";
-import { modeOf } from "./hand/enteredModes";
+import { modeOf, rememberMode } from "./hand/enteredModes";
 
 /** Whether the robot is in teaching mode without having been told so by this app. */
 export const isTaughtElsewhere = () => modes.teaching.isIn(robotNow()) && !modeOf(robotNow());
 
 /**
  * If another tablet is teaching the robot, this asks the user before the robot does something else: a person may be
- * holding its arms, and would lose the recording.
+ * holding its arms, and would lose the recording. If the user agrees, the next job makes the robot leave the mode.
  */
 export async function mayEndTeaching(confirm: Confirm) {
   if (!isTaughtElsewhere()) return true;
-  return confirm({
+  const isAgreed = await confirm({
     content: i18n.t("common.taughtElsewhere"),
     confirmText: i18n.t("common.confirm"),
     height: isWordy() ? 340 : 280,
     confirmMoves: true,
   });
+  if (isAgreed && isTaughtElsewhere()) rememberMode(robotNow().accid, "teaching");
+  return isAgreed;
 }

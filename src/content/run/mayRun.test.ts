@@ -18,6 +18,6 @@ test.each([true, false])(
       return asked.length === 1 || endsTeaching;
     };
     expect(await mayRun(confirm, { title: "Run?" })).toBe(endsTeaching);
-    expect(asked).toEqual(["Run?", expect.stringMatching(/^Another tablet is teaching/)]);
+    expect(asked).toEqual(["Run?", expect.stringMatching(/^Another tablet may be teaching/)]);
   },
 );

@@ -6,7 +6,7 @@ import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
 import { untilStopsAreSeen } from "../stop/stops";
-import { modeNameOf, modeOf } from "./enteredModes";
+import { modeNameOf, modeOf, rememberMode } from "./enteredModes";
 import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName, modes } from "./modes";
 import { linkWithoutHold } from "./orders";
 import { useHand } from "./useHand";
@@ -16,6 +16,8 @@ import { useHand } from "./useHand";
  * it, and does not expect it to move.
  */
 const AWAY_MS = 60_000;
+/** In milliseconds. After this time, the user has to connect the robot, and another tablet may be teaching it. */
+const TAKEN_OVER_MS = 15_000;
 let lostAt = 0;
 /** The robot is new here or was away for long, and has not performed anything since. It then stays in its mode. */
 let isLeftAlone = true;
@@ -23,6 +25,8 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (before.isConnected && !robot.isConnected) lostAt = Date.now();
   if (!before.isConnected && robot.isConnected) isLeftAlone = Math.abs(Date.now() - lostAt) > AWAY_MS;
   if (isRunning(robot)) isLeftAlone = false;
+  const isBack = robot.hasReported && !before.hasReported && Math.abs(Date.now() - lostAt) > TAKEN_OVER_MS;
+  if (isBack && modeNameOf(robot.accid) === "teaching") rememberMode(robot.accid, undefined);
 });
 
 const flow = createFlow((isExitingMode) => useHand.setState({ isExitingMode }));
@@ -43,8 +47,13 @@ export function exitOldMode(kept?: ModeName) {
   const isInOldMode = robot.isConnected && modeOf(robot) && !(kept && modes[kept].isIn(robot));
   if (isInOldMode && !useHand.getState().isExitingMode) exitMode(robot.accid);
 }
-/** The same for actions that are offered only while the robot walks. Waits until it does, but not for long. */
+/**
+ * The same for actions that are offered only while the robot walks. Waits until it does, but not for long. Somebody else
+ * may have left the robot in the mode for dances, for example with a tablet that is switched off by now.
+ */
 export function untilModeExited() {
+  const robot = robotNow();
+  if (!modeOf(robot) && modes.choreography.isIn(robot)) rememberMode(robot.accid, "choreography");
   exitOldMode();
   return until(useHand, ({ isExitingMode }) => !isExitingMode, STANDING_UP_MS);
 }

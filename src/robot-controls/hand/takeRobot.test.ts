@@ -6,9 +6,11 @@ import { hasReported, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { createDriver } from "../joystick/createDriver";
+import { isTaughtElsewhere, mayEndTeaching } from "../mayEndTeaching";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
+import { rememberMode } from "./enteredModes";
 import { untilModeExited } from "./exitMode";
 import { dance, dancing, hasStopSlider, reported, robot, stopByGamepad, taken, titles } from "./simulated";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
@@ -253,4 +255,33 @@ test("after a refused dance, the next press does not end the teaching of another
   await untilModeExited();
   await pause(5_000);
   expect(titles()).not.toContain("stop_teaching");
+});
+
+test("a tablet that was away for a while does not end the teaching: another tablet may have begun a new one", async () => {
+  const { end } = await taken(({ into }) => into("teaching").requestEnterTeaching());
+  await reported("Teaching");
+  robot.leave();
+  await until(useRobotStore, (state) => !state.robot.isConnected);
+  end();
+  await pause(16_000);
+  robot.comeBack();
+  robot.received.splice(0);
+  link.connect(`ws://localhost:${robot.port}`);
+  await until(useRobotStore, hasReported);
+  await pause(3_000);
+  expect([titles(), isTaughtElsewhere()]).toEqual([[], true]);
+});
+
+test.each([
+  ["Teaching", "drive", "Walk", ["stop_teaching"]],
+  ["Teaching", "dance", "Menu", ["stop_teaching", "set_motion_engine"]],
+  ["Menu", "drive", "Walk", ["set_walk_mode"]],
+])("if another tablet has left the robot in state %s, the user can %s", async (state, wish, next, commands) => {
+  rememberMode(robot.state.accid, undefined);
+  robot.change({ robot_status: state });
+  await reported(state);
+  await mayEndTeaching(async () => true);
+  await (wish === "drive" ? untilModeExited() : taken(dance));
+  await reported(next);
+  expect(titles()).toEqual(commands);
 });

@@ -4,11 +4,13 @@ import { useState } from "react";
 import { useFlow } from "@/core/flow";
 import { Overlay } from "@/core/overlays/Overlay";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useOnLeave } from "@/core/useOnLeave";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { untilModeExited } from "../hand/exitMode";
+import { mayEndTeaching } from "../mayEndTeaching";
 import { useInitialization } from "../posture/useInitialization";
 import { useGait } from "./useGait";
 import { useSpeedSettings } from "./useSpeedSettings";
@@ -22,7 +24,9 @@ export function useRemote() {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
   const posture = useInitialization();
+  const { confirm, confirmDialog } = useConfirm();
   const opening = useFlow(async (step) => {
+    if (!(await step(mayEndTeaching(confirm)))) return;
     await step(untilModeExited());
     if (robotNow().robotStatus === "Walk") setIsOpen(true);
     else if (posture.shouldOpenModal()) posture.openModal();
@@ -37,6 +41,7 @@ export function useRemote() {
   const view = (
     <>
       {posture.Modal}
+      {confirmDialog}
       <Overlay isOpen={isShown} onClose={close} closesBeside={false} isFull>
         <VirtualJoystick speed={speed} gait={gait} onClose={close} />
       </Overlay>

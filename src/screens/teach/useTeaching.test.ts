@@ -116,7 +116,7 @@ test.each([
 test.each([
   ["10", "Walk", /battery is low/],
   ["11", "LieDown", /hasn't started/],
-  ["86", "Teaching", /Another tablet is teaching/],
+  ["86", "Teaching", /Another tablet may be teaching/],
 ])("with %s %% in %s, the user is told the reason, and no command is sent", async (battery, robot_status, text) => {
   const { robot, told } = simulated;
   robot.change({ battery, robot_status });
@@ -461,7 +461,7 @@ test("a robot that refuses to leave the teaching mode keeps the user there only 
   expect(told()).toEqual(["stop_teaching"]);
 });
 
-test("the app remembers that the robot is in teaching mode, in case the tablet is switched off", async () => {
+test("during a teaching, the app remembers that it has told the robot to enter that mode", async () => {
   const teaching = await begun(0);
   expect(modeNameOf(simulated.robot.state.accid)).toBe("teaching");
   teaching.leave();

@@ -6,7 +6,6 @@ import { exitMode } from "@/robot-controls/hand/exitMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
 import { rememberMode } from "@/robot-controls/hand/enteredModes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { isTaughtElsewhere } from "@/robot-controls/mayEndTeaching";
 import { createStopSliderSwitch } from "@/robot-controls/stop/requireStopSlider";
 import { isSuccess, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
@@ -27,14 +26,14 @@ function createTeachingMode() {
   const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
   function enter() {
     entry = { accid: robotNow().accid, sentAt: performance.now() };
-    // The tablet may be switched off before the robot has left the mode.
+    // From now on, the app knows that it is not another tablet that teaches the robot.
     rememberMode(entry.accid, "teaching");
   }
   return {
     async start(step: Step) {
       const { robot } = await step(take(step));
       // The user has agreed to end the teaching of another tablet. That tablet then notices it.
-      if (isTaughtElsewhere()) await step(robot.requestExitTeaching(LEAVING_MS));
+      if (modes.teaching.isIn(robotNow())) await step(robot.requestExitTeaching(LEAVING_MS));
       enter();
       return robot.requestStartTeaching(TEACH_TEMP_FILE);
     },
