@@ -53,7 +53,7 @@ test("the list is requested after its group, and again after each change, whatev
   ]);
 });
 
-test("an edit keeps what another tablet has changed, and does not bring back a guest who was deleted", async () => {
+test("an edit keeps what another tablet has changed; a guest who was deleted does not come back, and leaves the list", async () => {
   const [elena] = hook.result.current.people;
   robot.guests[0]!.job = "Retired";
   const values = { image: elena!.face_image, person_name: "Elena M.", job: elena!.job, gender: 2 };
@@ -62,6 +62,7 @@ test("an edit keeps what another tablet has changed, and does not bring back a g
   robot.guests.splice(0, 1);
   replaceFirst();
   await vi.waitFor(() => expect(toastNow()).toBe("Operation failed. Please try again."));
+  await vi.waitFor(() => expect(names()).toHaveLength(2));
   expect(robot.guests).toHaveLength(2);
 });
 

@@ -15,10 +15,11 @@ import { readPeople, succeed, type VipPerson } from "./faces";
 import { formOf, type VipFormValues } from "./formRules";
 
 /**
- * Counts the confirmed changes. An open list is read again whenever this changes, since a change may finish after its
- * screen was closed.
+ * Counts the changes that the robot has made or refused. An open list is read again whenever this changes: a change may
+ * finish after its screen was closed, and a refused one may be about a guest whom another tablet has deleted.
  */
 const useChanges = create(() => ({ count: 0 }));
+const countChange = () => useChanges.setState(({ count }) => ({ count: count + 1 }));
 
 /**
  * The guests whose faces the robot `accid` knows. The robot keeps them in a group, and every request needs the id of
@@ -50,13 +51,12 @@ export function useFaces(accid: string) {
 
   function change(request: (group_id: unknown) => Promise<unknown>) {
     if (group === undefined) return console.warn("[vip] the robot has no group for faces");
-    request(group).then(
-      () => useChanges.setState(({ count }) => ({ count: count + 1 })),
-      (error) => {
-        console.warn("[vip] not changed", error);
-        if (error instanceof Refusal) toastApi.error(error.message || i18n.t("common.operationFailed"));
-      },
-    );
+    request(group).then(countChange, (error) => {
+      console.warn("[vip] not changed", error);
+      if (!(error instanceof Refusal)) return;
+      toastApi.error(error.message || i18n.t("common.operationFailed"));
+      countChange();
+    });
   }
   const remove = ({ person_id }: VipPerson) =>
     change((group_id) => succeed(robotApi.requestDeletePerson({ person_id, group_id })));
