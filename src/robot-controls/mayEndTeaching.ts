@@ -5,7 +5,7 @@ import { i18n, isWordy } from "@/texts";
 import { modes } from "./hand/modes";
 import { modeOf, rememberMode } from "./hand/enteredModes";
 
-/** Whether the robot is in teaching mode without having been told so by this app. */
+/** Whether another tablet is teaching the robot. */
 export const isTaughtElsewhere = () => modes.teaching.isIn(robotNow()) && !modeOf(robotNow());
 
 /**

@@ -1,6 +1,6 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { isReported } from "@/robot-controls/run/runs";
+import { reportsRun } from "@/robot-controls/run/runs";
 import { type Reply, type RobotMessage, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
@@ -23,7 +23,7 @@ export async function awaitPerformance(step: Step, asked: Promise<Reply>, isEnd:
   if (mayBeOld) {
     step.atEnd(link.subscribeMessage((message) => void (isEnd(message) && (end = message))));
     await step(pause(REPORTED_MS));
-    await step(until(useRobotStore, ({ robot }) => !isReported(robot)));
+    await step(until(useRobotStore, ({ robot }) => !reportsRun(robot)));
   }
   return end.data;
 }

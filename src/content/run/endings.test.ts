@@ -3,7 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
 import { until } from "@/core/until";
-import { isReported, useCovering } from "@/robot-controls/run/runs";
+import { reportsRun, useCovering } from "@/robot-controls/run/runs";
 import { useRobotStore } from "@/robot-link";
 import { everyCommand } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
@@ -55,7 +55,7 @@ test.each(story)("$how in $kind after $afterMs ms, end reported $told: only $nex
   await endings[how](robot);
   if (how === "stop") await everyCommand.requestStandup();
   // While the robot continues, the run overlay covers the app, and the user has to exit the run first.
-  if (isReported()) await endings.exit();
+  if (reportsRun()) await endings.exit();
   if (next === "choreography") {
     await until(useRobotStore, (state) => canExecuteActionSyncTrial(state.robot.robotStatus));
     robot.change({ tempo: 30 });

@@ -12,8 +12,8 @@ const namesIn = (stored: unknown): Names =>
   Object.fromEntries(Object.entries(fieldsOf(stored, "string")).filter(isKnown));
 
 /**
- * The mode that each robot was told to enter, by the id of the robot. It is stored on the tablet, since the app may lose
- * its link or be closed before the robot has left the mode.
+ * The mode that this app has to make each robot leave, by the id of the robot. It is stored on the tablet, since the
+ * app may lose its link or be closed before the robot has left the mode.
  */
 const useEnteredModes = createStoredStore(
   "robot-mode-storage",
@@ -28,7 +28,7 @@ export function modeNameOf(accid: string) {
   const { names } = useEnteredModes.getState();
   return Object.hasOwn(names, accid) ? names[accid] : undefined;
 }
-/** The robot's current mode, if this app has told it to enter it. Any other mode belongs to another tablet. */
+/** The robot's current mode, if this app has to make it leave that mode. Any other mode belongs to another tablet. */
 export function modeOf(robot: Reported, name = modeNameOf(robot.accid)): Mode | undefined {
   return name && modes[name].isIn(robot) ? modes[name] : undefined;
 }

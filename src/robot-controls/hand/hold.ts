@@ -23,7 +23,7 @@ export type Ending = "stop" | "exit" | "limp" | "lost" | "taken" | "left" | "ove
 export type Job = {
   /** Ends the hold when the link is lost, even if the robot has already begun. */
   endsWithLink?: boolean;
-  /** If the hold ends after the robot has begun, the flow continues, to see what the robot makes of its command. */
+  /** If the hold ends after the robot has begun, the flow continues, to see how the command ends. */
   outlivesHold?: boolean;
   /** If the robot is in this mode, it stays there. Otherwise, it leaves its mode before the job begins. */
   keepsMode?: ModeName;
@@ -33,7 +33,7 @@ export type Job = {
 export type Hold = {
   /** The commands that can move the robot. None is sent once the hold has ended. */
   robot: Moves;
-  /** The same commands, for the one that makes the robot enter a mode. It leaves the mode when the hold ends. */
+  /** The same commands. Use them for the one that makes the robot enter `mode`: it leaves the mode after the hold. */
   into(mode: ModeName): Moves;
   /** Makes the robot leave its mode before the hold ends, so that the job can check the answer. */
   leaveMode(): Promise<Reply | undefined>;
@@ -115,7 +115,7 @@ export function createHold(job: Job, stopFlow: () => void) {
       ended = ending;
       subscriptions.forEach((unsubscribe) => unsubscribe());
       // A stopped robot stays in its mode: to leave it, it would have to get up.
-      if (ending !== "stop" && ending !== "limp") jobMode.exit();
+      if (ending !== "stop" && ending !== "limp") jobMode.leaveAfterJob();
       useHand.setState({ hold: undefined, run: undefined });
       expireOrders();
       onEnd(ending);

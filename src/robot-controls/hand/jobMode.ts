@@ -5,7 +5,7 @@ import type { Reported } from "@/robot-link/useRobotStore";
 
 import { useStops } from "../stop/stops";
 import { modeNameOf, modeOf, rememberMode } from "./enteredModes";
-import { exitMode } from "./exitMode";
+import { leaveMode } from "./leaveMode";
 import { isImitating, type ModeName, modes } from "./modes";
 import { type Order, REPORT_MS } from "./orders";
 
@@ -16,7 +16,7 @@ export function createJobMode(accid: string) {
   return {
     /** Call this after sending a command that makes the robot enter a mode. */
     enter(name: ModeName, order: Order, reply: Promise<RobotMessage>) {
-      // If the robot is still in another mode, it has to leave that one.
+      // If the robot is still in another mode, that one stays stored, since the robot has to leave it.
       if (!modeOf(robotNow())) rememberMode(accid, name);
       entered = { name, askedAt: performance.now() };
       const forgetRefused = ({ data }: RobotMessage) => {
@@ -28,7 +28,7 @@ export function createJobMode(accid: string) {
     },
     /** Call this for each report of the robot. */
     update(robot: Reported) {
-      // Somebody else may start an imitation during the job. The robot has to leave that mode, too.
+      // Another tablet may start an imitation during the job. The robot has to leave that mode, too.
       if (isImitating(robot) && entered?.name !== "imitation") entered = { name: "imitation", askedAt: -Infinity };
       // The robot may leave the mode between two dances. Its name is then deleted, and has to be stored again.
       if (entered && entered.name !== modeNameOf(accid) && modes[entered.name].isIn(robot))
@@ -49,6 +49,6 @@ export function createJobMode(accid: string) {
       return reply;
     },
     /** Makes the robot leave the mode after the job. */
-    exit: () => entered && exitMode(accid, entered.askedAt),
+    leaveAfterJob: () => entered && leaveMode(accid, entered.askedAt),
   };
 }

@@ -16,7 +16,7 @@ export type Mission = {
   kind: "task" | "route";
   /** "pending": the robot may start it at any moment. */
   stage: "pending" | "running" | "over";
-  /** Set if nobody wants the mission any more. The robot may still be on it. */
+  /** Why the mission was cancelled. The robot may still be on it. */
   cancelReason?: CancelReason;
   /** Asks the robot for the stage. Undefined if there is no news. */
   readStage(step: Step): Promise<Mission["stage"] | undefined>;
@@ -27,7 +27,10 @@ export type Mission = {
   onCancelled(why: CancelReason): void;
   /** Whether the robot is paused. The user can then drive it with the pads without ending the mission. */
   isWaiting?(): boolean;
-  /** Called when the mission is over, replaced by a newer one, or out of reach since the tablet has another robot. */
+  /**
+   * Called when the mission is over, replaced by a newer one, or out of reach because the tablet is connected to
+   * another robot.
+   */
   onOver?(): void;
 };
 /** "exit": ended with a slider or a button. For the others, see `Ending`. */
@@ -77,7 +80,9 @@ export function cancelMission(mission: Mission, why: CancelReason) {
 
 /** Asks the robot whether it is on a mission that the app does not know. If so, this calls `trackMission`. */
 type Find = (accid: string) => Promise<unknown>;
-/** What the robot has answered at the last poll. A robot without tours may never answer a question about them. */
+/**
+ * The questions that the robot has answered at the last poll. A robot without tours may never answer one about them.
+ */
 const answered = new Set<Find>();
 /** Polls for missions that were started by a timer, the gamepad, another tablet, or the app before its restart. */
 export function watchMissions(find: Find) {
@@ -109,8 +114,8 @@ export const cancelMissions = (why: CancelReason, isMeant = (_: Mission) => true
     }),
   );
 
-// If a stopped robot gets up although nobody makes it stand up, it does so for a mission: for the next step of one that
-// the stop has not ended yet, or for one that a timer starts.
+// A stopped robot gets up by itself only for a mission: the stop has not ended that mission yet, or a timer has just
+// started it.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (!getsUpByItself(robot, before)) return;
   for (const mission of useHand.getState().missions) mission.cancelOnRobot("stop");

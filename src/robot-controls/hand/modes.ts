@@ -35,7 +35,7 @@ export const isCalibrating = ({ robotStatus }: Reported) => robotStatus === "Cal
 export const isStandingUp = ({ robotStatus }: Reported) => ["StandUp", "FromBoxStandUp"].includes(robotStatus);
 /**
  * When a person makes a limp robot stand up, it first reports "StandUp". A robot that skips this is carrying out an
- * earlier command.
+ * earlier command or a mission.
  */
 export const getsUpByItself = (robot: Robot, before: Robot) =>
   before.hasReported && isLimp(before) && !isLimp(robot) && !isStandingUp(robot);

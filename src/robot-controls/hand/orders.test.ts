@@ -141,7 +141,7 @@ test.each<[string, () => unknown]>([
 
 test.each<[string, () => unknown]>([
   [
-    "after a stop, when somebody makes the robot stand up with its gamepad",
+    "after a stop, when the robot is made to stand up with its gamepad",
     () => robot.change({ robot_status: "StandUp" }),
   ],
   [

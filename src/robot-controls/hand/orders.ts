@@ -52,7 +52,7 @@ export function trackOrder(title: string, reply: Promise<RobotMessage>) {
       if (isRefusal(data)) removeOrder(order);
       else removeAfter(confirmedEarly.includes(title) ? LATE_MS : REPORT_MS);
     },
-    // If the link is lost, the robot may still carry out the order. Its reports show this by then.
+    // If the link is lost, the robot may still carry out the order. Within this time, its reports show whether it does.
     () => removeAfter(ENTERING_MS),
   );
   return order;
@@ -64,14 +64,15 @@ function isCarriedOut({ title }: Order, robot: Reported) {
   return isPerforming(robot) && !preparations.includes(title);
 }
 
-// Compares each report of the robot with its orders. This ends what it starts after a stop or an exit.
+// Compares each report of the robot with its orders, and ends what the robot starts after a stop or an exit.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const orders = useHand.getState().orders.filter(({ accid }) => accid === robot.accid);
   // No report shows which of its orders makes a stopped robot get up, so all of them are ended. If the robot already
   // reports "Walk", a person may have made it stand up between two reports.
   const isGettingUp =
     getsUpByItself(robot, before) && robot.robotStatus !== "Walk" && orders.every(({ endLate }) => endLate);
-  // Without an order to stand up, the robot was made to do so by somebody else. What it does next is not an old order.
+  // A robot that stands up without an order does so for a person or another tablet. What it does next is not an old
+  // order.
   const isTakenOver = isStandingUp(robot) && orders.every(({ title }) => title !== "request_standup");
   for (const order of orders) {
     const hasStarted = order.stage === "pending" && (isGettingUp || isCarriedOut(order, robot));
@@ -87,11 +88,13 @@ export function endLateOrders(endLate: Order["endLate"] = () => robotApi.request
   for (const order of useHand.getState().orders) order.endLate = endLate;
   expireOrders();
 }
-/** Call this before a new job moves the robot. Reports can't show whether the robot then starts an old or a new order. */
+/**
+ * Call this before a new job moves the robot. Reports can't show whether the robot then starts an old or a new order.
+ */
 export function allowLateOrders() {
   for (const order of useHand.getState().orders) order.endLate = undefined;
 }
-/** Call this when a job has ended. Its orders are then removed in time, even if the robot never answers them. */
+/** Call this when a job has ended. It removes the orders after a while, even if the robot never answers them. */
 export function expireOrders() {
   for (const order of useHand.getState().orders) setTimeout(() => removeOrder(order), LATE_MS);
 }
@@ -105,7 +108,7 @@ export function ignoreOldAnswers() {
   expireOrders();
 }
 
-/** Sends commands that bring the robot back to normal while there is no hold. They are tracked like all others. */
+/** Sends commands that make the robot leave a mode after a hold. They are tracked as orders, too. */
 export const linkWithoutHold: Link = {
   sendAndWait(message, ...options) {
     const reply = link.sendAndWait(message, ...options);

@@ -11,7 +11,7 @@ import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import { rememberMode } from "./enteredModes";
-import { untilModeExited } from "./exitMode";
+import { untilOldModeLeft } from "./leaveMode";
 import { dance, dancing, hasStopSlider, reported, robot, stopByGamepad, taken, titles } from "./simulated";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 
@@ -249,10 +249,10 @@ test("after a refused dance, the next press does not end the teaching of another
   await pause(500);
   end();
   await pause(60_000);
-  // Another tablet teaches the robot: somebody holds its arms.
+  // Another tablet teaches the robot, so a person holds its arms.
   robot.change({ robot_status: "Teaching" });
   await reported("Teaching");
-  await untilModeExited();
+  await untilOldModeLeft();
   await pause(5_000);
   expect(titles()).not.toContain("stop_teaching");
 });
@@ -281,7 +281,7 @@ test.each([
   robot.change({ robot_status: state });
   await reported(state);
   await mayEndTeaching(async () => true);
-  await (wish === "drive" ? untilModeExited() : taken(dance));
+  await (wish === "drive" ? untilOldModeLeft() : taken(dance));
   await reported(next);
   expect(titles()).toEqual(commands);
 });

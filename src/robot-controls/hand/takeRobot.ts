@@ -5,9 +5,9 @@ import { isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { createStopSliderSwitch, requireStopSlider } from "../stop/requireStopSlider";
-import { untilStopsAreSeen, useStops } from "../stop/stops";
+import { untilStopsAreReported, useStops } from "../stop/stops";
 import { rememberMode } from "./enteredModes";
-import { cancelModeExit, exitMode, exitOldMode } from "./exitMode";
+import { cancelLeavingMode, leaveMode, leaveOldMode } from "./leaveMode";
 import { createHold, type Hold, type Job } from "./hold";
 import { cancelMissions } from "./missions";
 import { isImitating, isInMotion } from "./modes";
@@ -23,51 +23,51 @@ import { isFree, useHand } from "./useHand";
  *   mission  a smart task or a tour, which the robot runs by itself      pending, running, over  missions.ts
  *
  * A stop ends all three, including what the robot starts only after the stop. A new hold ends the last one and all
- * missions, including those of others.
+ * missions, including those that others have started.
  */
 
 /** In milliseconds: how long a robot that was moving when the link was lost keeps its stop slider. */
 const LOST_MS = 30_000;
-// When the link is lost, the app also forgets that the robot was performing something.
+// A lost link resets the reported state. Without this, the stop slider of a moving robot would disappear at once.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (!before.isConnected || robot.isConnected || !isInMotion(before)) return;
   const isKnown = ({ robot }: { robot: Robot }) => robot.hasReported || !isLinkWanted(robot);
   void until(useRobotStore, isKnown, LOST_MS).then(requireStopSlider());
 });
 
-const stopSwitch = createStopSliderSwitch();
-function updateStop() {
+const switchSlider = createStopSliderSwitch();
+function updateSlider() {
   const hand = useHand.getState();
-  stopSwitch(!isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0 || isInMotion(robotNow()));
+  switchSlider(!isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0 || isInMotion(robotNow()));
 }
-for (const store of [useHand, useRobotStore]) store.subscribe(updateStop);
+for (const store of [useHand, useRobotStore]) store.subscribe(updateSlider);
 
 function endEverything(why: "stop" | "limp") {
-  cancelModeExit();
+  cancelLeavingMode();
   endLateOrders();
   void cancelMissions(why);
   useHand.getState().hold?.end(why);
 }
 useStops.subscribe(({ unanswered, done }, before) => {
-  // The sliders for stop and exit also tell the robot to end its missions. This does not depend on the answer.
+  // A stop and an exit also end the missions. This does not wait for the robot's answer.
   if (unanswered > before.unanswered) void cancelMissions("exit");
   if (done > before.done) endEverything("stop");
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (robot.robotStatus !== "Damped") return;
-  cancelModeExit();
+  cancelLeavingMode();
   const { isReportDue, unanswered } = useStops.getState();
-  // If a report is due, this is it: that stop has already ended everything.
+  // If the report of a stop is due, it is this one, and that stop has already ended everything.
   if (before.robotStatus !== "Damped" && !isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
 });
 
-// An imitation that nobody here has started also leaves the robot in a mode in which it cannot be driven.
+// An imitation that this app has not started also leaves the robot in a mode in which it cannot be driven.
 useRobotStore.subscribe(({ robot }) => {
   const hand = useHand.getState();
   // During a job, `jobMode.ts` does the same.
-  if (!isImitating(robot) || hand.hold || hand.isExitingMode) return;
+  if (!isImitating(robot) || hand.hold || hand.isLeavingMode) return;
   rememberMode(robot.accid, "imitation");
-  if (isFree(hand)) exitMode(robot.accid);
+  if (isFree(hand)) leaveMode(robot.accid);
 });
 
 /**
@@ -85,7 +85,7 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   step.atEnd(() => hold.end("over"));
   // The commands of this hold then fail at once. If they waited for the link, the robot would move unexpectedly.
   if (!robotNow().isConnected) return hold;
-  exitOldMode(job.keepsMode);
+  leaveOldMode(job.keepsMode);
   await step(Promise.race([Promise.all([missionsEnd, untilReady()]), pause(READY_MS)]));
   await step(untilRouteEnds());
   untilRouteEnds = atOnce;
@@ -105,7 +105,7 @@ export function takeAtOnce(job: Job = {}): Hold {
 }
 
 function forgetLastHold() {
-  cancelModeExit();
+  cancelLeavingMode();
   ignoreOldAnswers();
 }
 
@@ -118,8 +118,8 @@ export const leaveRobot = () => void useHand.getState().hold?.end("left");
 /** In milliseconds: how long a new hold waits for what the last one has left to do. */
 const READY_MS = 10_000;
 async function untilReady() {
-  await untilStopsAreSeen();
-  await until(useHand, ({ isExitingMode }) => !isExitingMode);
+  await untilStopsAreReported();
+  await until(useHand, ({ isLeavingMode }) => !isLeavingMode);
   await lastWork;
 }
 

@@ -9,14 +9,14 @@ type Hand = {
   hold?: Hold;
   /** The same hold, if "Running on Robot" covers the app for it. */
   run?: Hold;
-  /** The robot is leaving the mode in which a job has left it: see `exitMode.ts`. */
-  isExitingMode: boolean;
+  /** The robot is leaving the mode in which a job has left it: see `leaveMode.ts`. */
+  isLeavingMode: boolean;
   orders: Order[];
   missions: Mission[];
 };
-export const useHand = create<Hand>(() => ({ isExitingMode: false, orders: [], missions: [] }));
+export const useHand = create<Hand>(() => ({ isLeavingMode: false, orders: [], missions: [] }));
 
-/** A job of this app moves the robot, or the robot is on a mission that nobody has cancelled. */
+/** A job of this app moves the robot, or the robot is on a mission that was not cancelled. */
 export const isInUse = ({ hold, missions }: Hand) => !!hold || missions.some(({ cancelReason }) => !cancelReason);
 /** The robot is neither in use nor leaving a mode. */
-export const isFree = (hand: Hand) => !isInUse(hand) && !hand.isExitingMode;
+export const isFree = (hand: Hand) => !isInUse(hand) && !hand.isLeavingMode;

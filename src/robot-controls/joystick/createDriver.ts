@@ -3,7 +3,7 @@ import { create } from "zustand";
 import { robotApi, robotNow } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
-import { exitOldMode } from "../hand/exitMode";
+import { leaveOldMode } from "../hand/leaveMode";
 import { takeAtOnce } from "../hand/takeRobot";
 import { requireStopSlider } from "../stop/requireStopSlider";
 
@@ -37,7 +37,7 @@ export function createDriver() {
       hold = undefined;
       // Taking the robot may have kept it from leaving a mode in which it cannot be driven, such as a dance. Let it
       // leave now.
-      exitOldMode();
+      leaveOldMode();
     },
   };
 }

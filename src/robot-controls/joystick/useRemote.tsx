@@ -9,7 +9,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { untilModeExited } from "../hand/exitMode";
+import { untilOldModeLeft } from "../hand/leaveMode";
 import { mayEndTeaching } from "../mayEndTeaching";
 import { useInitialization } from "../posture/useInitialization";
 import { useGait } from "./useGait";
@@ -27,7 +27,7 @@ export function useRemote() {
   const { confirm, confirmDialog } = useConfirm();
   const opening = useFlow(async (step) => {
     if (!(await step(mayEndTeaching(confirm)))) return;
-    await step(untilModeExited());
+    await step(untilOldModeLeft());
     if (robotNow().robotStatus === "Walk") setIsOpen(true);
     else if (posture.shouldOpenModal()) posture.openModal();
     else toastApi.info(t(robotNow().isConnected ? "common.switchToWalkModeFirst" : "common.runner.robotDisconnected"));

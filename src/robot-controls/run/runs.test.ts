@@ -62,7 +62,7 @@ async function begin() {
 }
 const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
 
-test("a run that a stopped robot still reports is not covered; a new run is, and closes the dialog", async () => {
+test("a run that a stopped robot still reports does not cover the app; a new run does, and closes the dialog", async () => {
   const run = await begin();
   await report("running");
   robot.answer("request_damping", () => {
@@ -85,7 +85,7 @@ test("a run that a stopped robot still reports is not covered; a new run is, and
   expect(shown()).toEqual({ run: true, stopped: false });
 });
 
-test("a run that the robot reports only after its stop is not covered", async () => {
+test("a run that the robot reports only after its stop does not cover the app", async () => {
   await begin();
   await stop();
   await report("running");
@@ -115,7 +115,7 @@ test("an exit ends the run that it was meant for, not the next one", async () =>
   expect(shown()).toEqual({ run: true, stopped: false });
 });
 
-test("if the answer to a stop is lost, a robot that reports that it lies stopped has obeyed", async () => {
+test("if the answer to a stop is lost, the robot's report shows that it was stopped", async () => {
   robot.answer("request_damping", () => void robot.change({ robot_status: "Damped" }));
   const stopping = stopRobot();
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"), { interval: 10 });
@@ -135,7 +135,7 @@ test("if the answer to an exit is lost, the robot's reports show whether it has 
   }
 });
 
-test("a run that still continues four seconds after the last exit is covered again", async () => {
+test("a run that still continues four seconds after the last exit covers the app again", async () => {
   goOn();
   await begin();
   await report("running");

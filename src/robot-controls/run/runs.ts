@@ -11,37 +11,37 @@ import { trackStopRequest, useStops } from "../stop/stops";
 import { cancelRoute, cancelTask } from "./cancelTask";
 
 /** Whether the robot is performing a work, no matter who started it. */
-export const isReported = (robot: Robot = robotNow()) =>
+export const reportsRun = (robot: Robot = robotNow()) =>
   robot.isConnected && isPerforming(robot) && (robot.currentState === "Menu" || robot.currentState === "VideoMimic");
 
-/** In milliseconds. If the robot still reports the run this long after its exit, the run is covered again. */
+/** In milliseconds. If the robot still reports the run this long after its exit, the run covers the app again. */
 const ECHO_MS = 4_000;
 let timer: ReturnType<typeof setTimeout>;
-/** The user has exited the run that the robot still reports, so it is no longer covered. */
+/** The user has exited the run that the robot still reports, so it no longer covers the app. */
 const useExited = create(() => ({ isExited: false }));
 const forget = () => useExited.setState({ isExited: false });
-useRobotStore.subscribe(({ robot }) => void (isReported(robot) || forget()));
+useRobotStore.subscribe(({ robot }) => void (reportsRun(robot) || forget()));
 
 /** Ends what the robot is doing, and the hold for which it does that. Resolves to whether the robot has obeyed. */
 export async function exitRun() {
   const { hold } = useHand.getState();
-  const wasReported = isReported();
+  const wasReported = reportsRun();
   const answered = trackStopRequest();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
   const interrupting = isAccepted(interrupt());
-  // These do not wait for the answer: by then, the robot may have started its next step.
+  // These commands do not wait for the answer to the first one: the robot might start its next step meanwhile.
   cancelTask();
   cancelRoute();
   // If the answer is lost, the exit counts as successful if the robot no longer reports the run. A run that was not
   // reported yet may still begin.
-  const isExited = (await interrupting) || (wasReported && robotNow().isConnected && !isReported());
+  const isExited = (await interrupting) || (wasReported && robotNow().isConnected && !reportsRun());
   if (isExited) {
     if (useHand.getState().hold === hold) endLateOrders(interrupt);
     hold?.end("exit");
     clearTimeout(timer);
     timer = setTimeout(forget, ECHO_MS);
-    // A run that has started since then is covered as usual.
-    useExited.setState({ isExited: isReported() && !useHand.getState().run });
+    // A run that has started since then covers the app as usual.
+    useExited.setState({ isExited: reportsRun() && !useHand.getState().run });
   }
   answered();
   return isExited;
@@ -50,11 +50,11 @@ export async function exitRun() {
 /** Whether a run covers the app: one of the app's own, or any other that the robot reports. */
 export function useCovering() {
   const run = useHand((hand) => hand.run);
-  const isAnybodys = useRobotStore(({ robot }) => isReported(robot));
+  const isRunReported = useRobotStore(({ robot }) => reportsRun(robot));
   const isExited = useExited((exited) => exited.isExited);
   const isStopped = useStops(({ isReportDue }) => isReportDue);
 
-  const isCovering = !!run || (isAnybodys && !isExited && !isStopped);
+  const isCovering = !!run || (isRunReported && !isExited && !isStopped);
   // When a run starts, this closes the "Robot E-Stopped" dialog: nothing may cover the stop slider.
   useEffect(() => {
     if (isCovering) useStops.setState({ isDialogOpen: false });

@@ -33,7 +33,7 @@ test("a robot that walks on after its stop can be stopped again, whatever dialog
   expect(result.current).toBe(true);
 });
 
-test("an order that may make a limp robot get up brings the stop back, until the robot is stopped again", async () => {
+test("an order that may make a limp robot get up brings the stop slider back, until the robot is stopped again", async () => {
   const { result, rerender } = renderHook(useIsStopUseful);
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(result.current).toBe(false));

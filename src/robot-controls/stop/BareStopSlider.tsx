@@ -10,12 +10,13 @@ import { useHand } from "../hand/useHand";
 import { type SlideSize, SlideToConfirm } from "./SlideToConfirm";
 import { stopRobot } from "./stopRobot";
 
-/** The size of a stop in the upper right corner. */
+/** The size of a stop slider in the upper right corner. */
 export const cornerSize = { width: 240, height: 48, fontSize: 16 };
 
 /**
- * The stop slider disappears when the robot reports that it lies stopped. Its answer is not enough: a robot may confirm
- * a stop and continue. The stop slider also stays while the robot has an order that may make it get up again.
+ * The stop slider disappears when the robot reports that it lies stopped. The answer to the stop is not enough: a robot
+ * may confirm a stop and continue. The stop slider also stays while the robot has an order that may make it get up
+ * again.
  */
 export function useIsStopUseful() {
   const isLying = useRobotStore(({ robot }) => robot.robotStatus === "Damped");

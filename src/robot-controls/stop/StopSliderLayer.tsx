@@ -7,25 +7,25 @@ import { useMoving } from "@/robot-link/linkEnd";
 import { cornerSize, BareStopSlider, useIsStopUseful } from "./BareStopSlider";
 import { type VisibleSlider, useVisibleSliders } from "./visibleSliders";
 
-/** Lies above the whole app, including dialogs, and keeps the stops within reach. */
+/** Lies above the whole app, including dialogs, and keeps the stop sliders within reach. */
 export function StopSliderLayer() {
   const styles = useStyles();
   const onTop = useVisibleSliders((sight) => sight.onTop);
   const needed = useNeededSlider();
   /** The stop slider must not disappear under the finger. */
   const [held, setHeld] = useState<VisibleSlider>();
-  const stop = held ?? needed;
+  const slider = held ?? needed;
   return (
     <>
       {Object.entries(onTop).map(([id, buttons]) => (
         <Fragment key={id}>{buttons}</Fragment>
       ))}
-      {stop && (
+      {slider && (
         <BareStopSlider
-          size={stop.size}
-          mark={stop.mark}
-          style={stop.place ? { position: "absolute", ...stop.place } : styles.corner}
-          onHold={(isHeld) => setHeld(isHeld ? stop : undefined)}
+          size={slider.size}
+          mark={slider.mark}
+          style={slider.place ? { position: "absolute", ...slider.place } : styles.corner}
+          onHold={(isHeld) => setHeld(isHeld ? slider : undefined)}
         />
       )}
     </>
@@ -34,8 +34,8 @@ export function StopSliderLayer() {
 
 const ownSlider: VisibleSlider = { size: cornerSize };
 /**
- * The stop to show above everything: that of the screen if a dialog covers it, or one in the corner if the screen has
- * none and the robot may be moving.
+ * The stop slider to show above everything: that of the screen if a dialog covers it, or one in the corner if the
+ * screen has none and the robot may be moving.
  */
 function useNeededSlider() {
   const sliders = Object.values(useVisibleSliders((sight) => sight.sliders));

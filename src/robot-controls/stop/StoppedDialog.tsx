@@ -16,8 +16,8 @@ import { useStops } from "./stops";
 const close = () => useStops.setState({ isDialogOpen: false });
 
 /**
- * Opens after every emergency stop, over whatever is visible by then. Says what to check before the robot stands up
- * again.
+ * Opens after every successful stop with a slider, over whatever is visible by then. Says what to check before the
+ * robot stands up again.
  */
 export function StoppedDialog() {
   const styles = useStyles();
@@ -27,7 +27,7 @@ export function StoppedDialog() {
   /** The guide for standing up is not available without a login. */
   const isSignedIn = useUserStore(({ token }) => !!token);
   const { Modal, openModal } = useInitialization();
-  /** Somebody may have stood the robot up with its gamepad or another tablet. */
+  /** The robot may have been stood up with its gamepad or another tablet. */
   const isUp = useRobotStore(({ robot }) => robot.hasReported && !isLimp(robot));
   const isReportDue = useStops((stops) => stops.isReportDue);
   useEffect(() => {

@@ -9,7 +9,7 @@ import { trackStopRequest, useStops } from "./stops";
 
 /** In milliseconds: how long after its answer the robot may take to report that it lies stopped. */
 const REPORT_MS = 2_000;
-/** Ends early if the tablet is connected to another robot: its "Damped" would be a stop of its own. */
+/** Ends early if the tablet is connected to another robot, whose "Damped" has nothing to do with this stop. */
 function untilReported() {
   const { accid } = robotNow();
   const isOver = ({ robot }: { robot: Reported }) => robot.robotStatus === "Damped" || robot.accid !== accid;
@@ -41,7 +41,7 @@ export async function stopRobot() {
   }
   answered();
 
-  // Another stop has succeeded since this one was sent. There is nothing new to tell, least of all a failure.
+  // Since this stop was sent, another one has succeeded, and the user was told so. A failure would only mislead now.
   if (number <= told) return;
   if (!isStopped) return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
   told = sent;

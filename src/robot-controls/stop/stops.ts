@@ -3,7 +3,7 @@ import { create } from "zustand";
 import { until } from "@/core/until";
 
 type Stops = {
-  /** How many stops and exits the robot has not answered yet. Until it has, the app must not move it. */
+  /** How many stops and exits the robot has not answered yet. Until this is 0, the app must not move the robot. */
   unanswered: number;
   /** How many stops were successful. */
   done: number;
@@ -16,8 +16,8 @@ type Stops = {
 export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isReportDue: false, isDialogOpen: false }));
 
 export const untilStopsAreAnswered = () => until(useStops, ({ unanswered }) => unanswered === 0);
-/** Also waits for the report of the last stop: before that, the robot still seems to stand. */
-export const untilStopsAreSeen = () =>
+/** Also waits for the report of the last stop: until then, the robot still seems to stand. */
+export const untilStopsAreReported = () =>
   until(useStops, ({ unanswered, isReportDue }) => unanswered === 0 && !isReportDue);
 
 /**

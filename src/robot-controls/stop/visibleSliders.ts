@@ -11,7 +11,7 @@ export type VisibleSlider = {
 };
 
 type Sight = {
-  /** The emergency stops on the screen in front. */
+  /** The stop sliders on the screen in front. */
   sliders: Record<string, VisibleSlider>;
   /** Other buttons that stop the robot, shown above everything else. */
   onTop: Record<string, ReactNode>;

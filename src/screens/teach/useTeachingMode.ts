@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
-import { exitMode } from "@/robot-controls/hand/exitMode";
+import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
 import { rememberMode } from "@/robot-controls/hand/enteredModes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
@@ -22,7 +22,7 @@ export function useTeachingMode() {
 function createTeachingMode() {
   let entry: { accid: string; sentAt: number } | undefined;
   const need = createStopSliderSwitch(true);
-  const end = () => entry && exitMode(entry.accid, entry.sentAt);
+  const end = () => entry && leaveMode(entry.accid, entry.sentAt);
   const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
   function enter() {
     entry = { accid: robotNow().accid, sentAt: performance.now() };

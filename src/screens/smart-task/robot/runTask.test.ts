@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
-import { exitOldMode } from "@/robot-controls/hand/exitMode";
+import { leaveOldMode } from "@/robot-controls/hand/leaveMode";
 import { leaveRobot, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
@@ -113,7 +113,7 @@ test("a robot that reports its dance mode only after the task leaves the mode wh
   await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);
   robot.change({ reports: "all" });
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Menu"));
-  exitOldMode();
+  leaveOldMode();
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
 });
 

@@ -273,7 +273,7 @@ test("a user who touches the pads right after a timer's dance can drive the robo
   const unwatch = watchTask();
   robot.change({ tempo: 5 });
   await everyCommand.requestWorkflowTaskRun("New Year");
-  await vi.waitFor(() => expect(useHand.getState().isExitingMode).toBe(true));
+  await vi.waitFor(() => expect(useHand.getState().isLeavingMode).toBe(true));
   const driver = createDriver();
   for (let pushes = 0; pushes < 2; pushes++) {
     driver.take();

@@ -1,6 +1,6 @@
 import { pause, type Step } from "@/core/flow";
 import { rememberMode } from "@/robot-controls/hand/enteredModes";
-import { exitMode } from "@/robot-controls/hand/exitMode";
+import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/hand/missions";
 import { modes } from "@/robot-controls/hand/modes";
 import { mayBegin, removeOrders, taskStarts } from "@/robot-controls/hand/orders";
@@ -56,7 +56,7 @@ export function trackTask(stage: "pending" | "running", last = "") {
       if (isUndecided) return undefined;
       // If the task has never begun, "success" and "stopped" belong to the last one.
       if (hasBegun || outcome === "failed") changeRun({ outcome });
-      leaveMode(task);
+      leaveModeAfter(task);
       if (task.cancelReason) await step(pause(REPORTED_MS));
       return "over";
     },
@@ -77,12 +77,12 @@ export function trackTask(stage: "pending" | "running", last = "") {
  * If the last action was a dance, the robot is still in its dance mode, and can't be driven. If it reports the mode
  * only later, it leaves it when the user touches a pad.
  */
-function leaveMode({ cancelReason }: Mission) {
+function leaveModeAfter({ cancelReason }: Mission) {
   const robot = robotNow();
   rememberMode(robot.accid, "choreography");
   const isStopped = cancelReason === "stop" || cancelReason === "limp";
   const isTaken = cancelReason && useHand.getState().hold;
-  if (!isStopped && !isTaken && modes.choreography.isIn(robot)) exitMode(robot.accid);
+  if (!isStopped && !isTaken && modes.choreography.isIn(robot)) leaveMode(robot.accid);
 }
 
 /** Tracks a task that the app has not started. Returns the task that is tracked now, if there is one. */

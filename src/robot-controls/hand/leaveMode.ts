@@ -5,7 +5,7 @@ import { isAppLeft } from "@/platform/onAppLeft";
 import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
-import { untilStopsAreSeen } from "../stop/stops";
+import { untilStopsAreReported } from "../stop/stops";
 import { modeNameOf, modeOf, rememberMode } from "./enteredModes";
 import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName, modes } from "./modes";
 import { linkWithoutHold } from "./orders";
@@ -16,10 +16,13 @@ import { useHand } from "./useHand";
  * it, and does not expect it to move.
  */
 const AWAY_MS = 60_000;
-/** In milliseconds. After this time, the user has to connect the robot, and another tablet may be teaching it. */
+/** In milliseconds. If the link was lost for longer than this, another tablet may be teaching the robot by now. */
 const TAKEN_OVER_MS = 15_000;
 let lostAt = 0;
-/** The robot is new here or was away for long, and has not performed anything since. It then stays in its mode. */
+/**
+ * The robot was just connected, after a long time or for the first time, and has not performed anything since. It then
+ * stays in its mode.
+ */
 let isLeftAlone = true;
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (before.isConnected && !robot.isConnected) lostAt = Date.now();
@@ -29,40 +32,40 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (isBack && modeNameOf(robot.accid) === "teaching") rememberMode(robot.accid, undefined);
 });
 
-const flow = createFlow((isExitingMode) => useHand.setState({ isExitingMode }));
+const flow = createFlow((isLeavingMode) => useHand.setState({ isLeavingMode }));
 /**
  * Makes the robot leave the mode in which a job has left it, unless the next hold begins first. `askedAt`: when the
  * robot was told to enter the mode, since it may still be on its way into it.
  */
-export const exitMode = (accid: string, askedAt = -Infinity) => flow.run(exit, accid, askedAt);
-export const cancelModeExit = flow.stop;
+export const leaveMode = (accid: string, askedAt = -Infinity) => flow.run(leaveWhenDone, accid, askedAt);
+export const cancelLeavingMode = flow.stop;
 
 /**
  * Call this when the user wants the robot to walk, or to do something in the mode `kept`. A robot that was left alone
  * leaves its old mode only now.
  */
-export function exitOldMode(kept?: ModeName) {
+export function leaveOldMode(kept?: ModeName) {
   isLeftAlone = false;
   const robot = robotNow();
   const isInOldMode = robot.isConnected && modeOf(robot) && !(kept && modes[kept].isIn(robot));
-  if (isInOldMode && !useHand.getState().isExitingMode) exitMode(robot.accid);
+  if (isInOldMode && !useHand.getState().isLeavingMode) leaveMode(robot.accid);
 }
 /**
- * The same for actions that are offered only while the robot walks. Waits until it does, but not for long. Somebody else
- * may have left the robot in the mode for dances, for example with a tablet that is switched off by now.
+ * The same for actions that are offered only while the robot walks. Waits for that, but not for long. Also ends the
+ * dance mode in which another tablet has left the robot.
  */
-export function untilModeExited() {
+export function untilOldModeLeft() {
   const robot = robotNow();
   if (!modeOf(robot) && modes.choreography.isIn(robot)) rememberMode(robot.accid, "choreography");
-  exitOldMode();
-  return until(useHand, ({ isExitingMode }) => !isExitingMode, STANDING_UP_MS);
+  leaveOldMode();
+  return until(useHand, ({ isLeavingMode }) => !isLeavingMode, STANDING_UP_MS);
 }
 
 /** In milliseconds: how long a robot needs until it stands after it has left its mode. */
 const STANDING_UP_MS = 3_000;
 
-/** Relies on the robot's reports only. It also works if a performance ends late, or after the link was lost. */
-async function exit(step: Step, accid: string, askedAt: number) {
+/** Relies on the robot's reports only, so it also works if a performance ends late, or after the link was lost. */
+async function leaveWhenDone(step: Step, accid: string, askedAt: number) {
   const isBack = until(useRobotStore, hasReported, AWAY_MS);
   if (!(await step(isBack)) || isLeftAlone || robotNow().accid !== accid) return;
   // Kept in a variable: the stored name is deleted if the robot leaves the mode between two dances.
@@ -71,14 +74,14 @@ async function exit(step: Step, accid: string, askedAt: number) {
     const isOther = robot.accid && robot.accid !== accid;
     if (isOther) step.stop();
     // After a lost link, this starts from the beginning.
-    else if (!robot.isConnected && !robot.isManualDisconnect && modeOf(before, name)) exitMode(accid);
+    else if (!robot.isConnected && !robot.isManualDisconnect && modeOf(before, name)) leaveMode(accid);
   });
   step.atEnd(unsubscribe);
 
   const enteringMs = Math.max(0, askedAt + ENTERING_MS - performance.now());
   if (name && (await step(until(useRobotStore, ({ robot }) => !!modeOf(robot, name), enteringMs)))) {
     await step(untilPerformed(step));
-    await step(untilStopsAreSeen());
+    await step(untilStopsAreReported());
     if (isLeftAlone) return;
     const mode = modeOf(robotNow(), name);
     if (mode) {
