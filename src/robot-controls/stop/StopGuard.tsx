@@ -25,13 +25,11 @@ export function StopGuard({ children }: { children: ReactNode }) {
  */
 function useIsFalling() {
   const [isFalling, setIsFalling] = useState(false);
-  useEffect(
-    () =>
-      onLimp(() => {
-        setIsFalling(true);
-        setTimeout(() => setIsFalling(false), 100);
-      }),
-    [],
-  );
+  useEffect(() => onLimp(() => setIsFalling(true)), []);
+  useEffect(() => {
+    if (!isFalling) return;
+    const timer = setTimeout(() => setIsFalling(false), 100);
+    return () => clearTimeout(timer);
+  }, [isFalling]);
   return isFalling;
 }
