@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
+import { ChangedMeanwhile } from "@/content/export/deleteWork";
 import { mayRun } from "@/content/run/mayRun";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -9,7 +10,7 @@ import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
 import { runTask } from "@/screens/smart-task/robot/runTask";
 import { useCurrentRun } from "@/screens/smart-task/robot/useTaskRun";
-import { createSmartTasks, type SavedTask, showError } from "@/screens/smart-task/robot/smartTasks";
+import { createSmartTasks, type SavedTask, showError, toggleSmartTask } from "@/screens/smart-task/robot/smartTasks";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { i18n } from "@/texts";
 
@@ -47,13 +48,15 @@ export function useTaskContent(initialHref?: string) {
     // `modified` changes when the task is saved again, here or on another tablet.
   }, [name, selected?.modified, isConnected]);
 
-  const switching = useFlow(async (step, { name: task, active }: SavedTask) => {
+  const switching = useFlow(async (step, task: SavedTask) => {
     try {
-      await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(task, !active));
+      await step(toggleSmartTask(createSmartTasks(robotApi.boundTo(step)), task));
     } catch (error) {
-      return showError(error, "common.operationFailed");
+      showError(error, "common.operationFailed");
+      if (!(error instanceof ChangedMeanwhile)) return;
+      return step(load(step));
     }
-    toastApi.success(i18n.t(active ? "common.taskClosed" : "common.taskOpened"));
+    toastApi.success(i18n.t(task.active ? "common.taskClosed" : "common.taskOpened"));
     await step(load(step));
   });
 
