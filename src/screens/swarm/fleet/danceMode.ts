@@ -17,10 +17,12 @@ export const isLimpNow = ({ reported }: WsClient) => isLimp({ robotStatus: repor
 /**
  * Sends the command without waiting for the answer. A robot that is out of reach gets the command when the app
  * disconnects from it the next time. A robot that is performing does not get the command, since that would end the
- * performance, which another tablet may have started. Its `Performer` ends the mode later.
+ * performance, which another tablet may have started. Its `Performer` ends the mode later. Nor does a robot that
+ * somebody is teaching, since the person may be holding its arms.
  */
 export function leaveDanceMode(client: WsClient) {
-  if (!client.isConnected() || client.reported.isRunning || isLimpNow(client)) return;
+  const { isRunning, status } = client.reported;
+  if (!client.isConnected() || isRunning || isLimpNow(client) || status === "Teaching") return;
   rememberMode(client.accid, undefined);
   client.api.leaveDanceMode();
 }

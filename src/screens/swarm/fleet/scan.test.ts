@@ -107,11 +107,14 @@ test("a new search takes robots out of dance mode, even one that was out of reac
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 1]));
 });
 
-test("leaving the fleet does not affect robots that are performing or limp", async () => {
+test("leaving the fleet does not affect robots that are performing, limp or being taught", async () => {
   fleet.robots[1]!.change({ robot_status: "Menu", controller_sequence_state: "running" });
   fleet.robots[2]!.change({ robot_status: "Damped" });
+  fleet.robots[3]!.change({ robot_status: "Teaching" });
   await connectFleet(4);
+  fleet.robots.forEach(({ received }) => (received.length = 0));
   leaveFleet();
-  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0]));
+  await vi.waitFor(() => expect(listeners()).toEqual([0, 0, 0, 0]));
+  expect(fleet.told("request_enter_dance_mode")).toEqual([0]);
   expect(fleet.robots[1]!.state.controller_sequence_state).toBe("running");
 });
