@@ -6,6 +6,7 @@ import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { useStops } from "@/robot-controls/stop/stops";
 import { hasReported, isSuccess, type Reply, robotNow, useRobotStore } from "@/robot-link";
+import { isInstalling } from "@/robot-link/firmware/followUpgrade";
 import type { Moves } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n, type TextKey } from "@/texts";
@@ -56,6 +57,8 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   const wasConnected = robotNow().isConnected;
   const end = performance.now() + TIMEOUT_MS;
   const { robot, isStopped } = await step(takeRobot(step, { outlivesHold: true }));
+  // From now on, the installation covers the guide.
+  if (posture === "standing" && (await step(isInstalling()))) return;
   /** Some robots never answer if they are stopped while they stand up. */
   const interruption = new Promise<boolean>((resolve) => {
     if (posture === "standing") step.atEnd(onDown(() => resolve(false)));

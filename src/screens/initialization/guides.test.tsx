@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { settings } from "@/platform/settings";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { robotNow } from "@/robot-link";
@@ -9,6 +10,7 @@ import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { ownAddress } from "../../../vitest.cloud";
 import { route, router } from "../../../vitest.router";
 import { InitializationPage } from "./InitializationPage";
 
@@ -66,6 +68,19 @@ test("a robot that another tablet has stood up is not moved again", async () => 
   fireEvent.click(button());
   await isTold("Stood up successfully");
   expect(robot.received).toEqual([]);
+});
+
+test("a robot on which another tablet is installing firmware is not told to stand up", async () => {
+  settings.robotAddress = ownAddress;
+  const { updates, stop } = await startRobot(ownAddress);
+  updates.answer("GET /upgrade_state", { body: { step: 2, process: 10 } });
+  const { button } = await open("turnOn", "lifting");
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("ZeroTorque"));
+  fireEvent.click(button());
+  await vi.waitFor(() => expect(updates.received).toHaveLength(1));
+  await vi.waitFor(() => expect(button().disabled).toBe(false));
+  expect(robot.received).toEqual([]);
+  stop();
 });
 
 test.each([
