@@ -18,8 +18,8 @@ export const defaultOptions: LinkOptions = {
 };
 
 /**
- * A robot that loses its power leaves the socket open, so it counts as gone if it sends nothing at all during a
- * request. Only requests with such a timeout are used: shorter polls and longer waits prove nothing.
+ * Whether a request with this timeout can show that the robot is gone. A robot that loses its power leaves the socket
+ * open, but sends nothing at all. Shorter polls and longer waits prove nothing.
  */
 export const canDetectLoss = (timeoutMs: number) => timeoutMs >= 5_000 && timeoutMs <= 10_000;
 
@@ -45,7 +45,7 @@ export class Connection {
   /** Empty while no connection is wanted. */
   currentUrl = "";
 
-  /** Events of older sockets are ignored. */
+  /** The current socket. Events of older ones are ignored. */
   private ws?: WebSocket;
   private options = defaultOptions;
   private reconnection = new Reconnection(() => this.open());

@@ -7,8 +7,9 @@ import { createRobotStore, useRobotStore } from "./useRobotStore";
 import { WebSocketManager } from "./WebSocketManager";
 
 /**
- * Talks to the connected robot over a separate link, which ends with the flow. For messages that take long to send,
- * such as photos: on the app's main link, a stop would have to wait behind them.
+ * Talks to the connected robot over a separate link, which ends with the flow. It is for stops, since the app's main
+ * link may be lost, and for messages that take long to send, such as photos: on the main link, a stop would have to
+ * wait behind them.
  */
 export async function withSeparateLink<Result>(step: Step, ask: (robot: OpenApi) => Promise<Result>) {
   const { wsUrl, robot } = useRobotStore.getState();

@@ -38,7 +38,7 @@ export const failed = (failureCode: FailureCode): Outcome => ({
   failureCode,
 });
 
-/** Derives from an error why a step has failed. Errors with a translated message are recognised by their type. */
+/** Why a step has failed. Errors with a translated message are recognised by their type, others by their words. */
 export function resolveFailureFromError(error: unknown) {
   if (error instanceof ResponseTimeoutError) return failed("command_timeout");
   if (error instanceof RequestError && error.status === undefined) return failed("communication_error");

@@ -33,7 +33,7 @@ export type Job = {
 export type Hold = {
   /** The commands that can move the robot. None is sent once the hold has ended. */
   robot: Moves;
-  /** The same commands. Use them for the one that makes the robot enter `mode`: it leaves the mode after the hold. */
+  /** The same commands, for entering `mode`: the robot then leaves the mode when the hold ends. */
   into(mode: ModeName): Moves;
   /** Makes the robot leave its mode before the hold ends, so that the job can check the answer. */
   leaveMode(): Promise<Reply | undefined>;

@@ -34,8 +34,8 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 
 const flow = createFlow((isLeavingMode) => useHand.setState({ isLeavingMode }));
 /**
- * Makes the robot leave the mode in which a job has left it, unless the next hold begins first. `askedAt`: when the
- * robot was told to enter the mode, since it may still be on its way into it.
+ * Makes the robot leave the mode that it has entered for a job, unless the next hold begins first. `askedAt`: when the
+ * robot was told to enter the mode, since it may still be doing so.
  */
 export const leaveMode = (accid: string, askedAt = -Infinity) => flow.run(leaveWhenDone, accid, askedAt);
 export const cancelLeavingMode = flow.stop;
@@ -73,7 +73,7 @@ async function leaveWhenDone(step: Step, accid: string, askedAt: number) {
   const unsubscribe = useRobotStore.subscribe(({ robot }, { robot: before }) => {
     const isOther = robot.accid && robot.accid !== accid;
     if (isOther) step.stop();
-    // After a lost link, this starts from the beginning.
+    // If the link is lost, the flow starts again, and waits for the robot.
     else if (!robot.isConnected && !robot.isManualDisconnect && modeOf(before, name)) leaveMode(accid);
   });
   step.atEnd(unsubscribe);

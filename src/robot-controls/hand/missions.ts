@@ -80,9 +80,7 @@ export function cancelMission(mission: Mission, why: CancelReason) {
 
 /** Asks the robot whether it is on a mission that the app does not know. If so, this calls `trackMission`. */
 type Find = (accid: string) => Promise<unknown>;
-/**
- * The questions that the robot has answered at the last poll. A robot without tours may never answer one about them.
- */
+/** The polls that the robot answered last time. `cancelMissions` repeats only these: a robot may have no tours. */
 const answered = new Set<Find>();
 /** Polls for missions that were started by a timer, the gamepad, another tablet, or the app before its restart. */
 export function watchMissions(find: Find) {

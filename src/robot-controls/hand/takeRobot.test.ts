@@ -126,7 +126,7 @@ test("if the link is lost in a mode, the robot leaves the mode when the link is 
   await reported("Walk");
 });
 
-test("the same if the link is lost before the dance is over", async () => {
+test("if the link is lost during a dance, the robot leaves the mode when the dance is over and the link is back", async () => {
   const { end } = await taken(async (hold) => {
     await dance(hold);
     await hold.robot.requestDance("cheer_squad");

@@ -9,7 +9,7 @@ type Hand = {
   hold?: Hold;
   /** The same hold, if "Running on Robot" covers the app for it. */
   run?: Hold;
-  /** The robot is leaving the mode in which a job has left it: see `leaveMode.ts`. */
+  /** The robot is leaving the mode that it has entered for a job: see `leaveMode.ts`. */
   isLeavingMode: boolean;
   orders: Order[];
   missions: Mission[];
