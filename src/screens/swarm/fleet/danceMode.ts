@@ -14,15 +14,17 @@ export async function enterDanceMode(client: WsClient | undefined) {
 /** Whether the robot is limp. People may then be working on it, and a command could make it stand up. */
 export const isLimpNow = ({ reported }: WsClient) => isLimp({ robotStatus: reported.status ?? "" });
 
+/** Whether somebody is teaching the robot by hand. The person may be holding its arms. */
+export const isTaughtNow = ({ reported }: WsClient) => reported.status === "Teaching";
+
 /**
  * Sends the command without waiting for the answer. A robot that is out of reach gets the command when the app
  * disconnects from it the next time. A robot that is performing does not get the command, since that would end the
- * performance, which another tablet may have started. Its `Performer` ends the mode later. Nor does a robot that
- * somebody is teaching, since the person may be holding its arms.
+ * performance, which another tablet may have started. Its `Performer` ends the mode later. Nor does a robot that is
+ * being taught.
  */
 export function leaveDanceMode(client: WsClient) {
-  const { isRunning, status } = client.reported;
-  if (!client.isConnected() || isRunning || isLimpNow(client) || status === "Teaching") return;
+  if (!client.isConnected() || client.reported.isRunning || isLimpNow(client) || isTaughtNow(client)) return;
   rememberMode(client.accid, undefined);
   client.api.leaveDanceMode();
 }

@@ -57,13 +57,16 @@ test.each<[string, (robot: SimulatedRobot) => void, unknown]>([
   expect(fleet.robots[0]!.received).toEqual([]);
 });
 
-test("a robot that performs for another tablet stays in its network, where that tablet can stop it", async () => {
+test.each([
+  ["performs", { controller_sequence_state: "running" }],
+  ["is taught", { robot_status: "Teaching" }],
+])("a robot that %s with another tablet stays in its network, where that tablet can stop it", async (_, state) => {
   const robot = fleet.robots[1]!;
   robot.received.length = 0;
-  robot.change({ controller_sequence_state: "running" });
+  robot.change(state);
   expect(await configure(robot.state.accid)).toBe("The robot is in use");
   expect(robot.received.map(({ title }) => title)).not.toContain("request_connect_wifi");
-  robot.change({ controller_sequence_state: "" });
+  robot.change({ controller_sequence_state: "", robot_status: "Walk" });
 });
 
 test("a hotspot that cannot be joined, or that does not respond", async () => {

@@ -6,6 +6,7 @@ import { awaitNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/handOve
 
 import { isBusy } from "../checks/isBusy";
 import { createWsClient } from "../fleet/createWsClient";
+import { isTaughtNow } from "../fleet/danceMode";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
 const JOINING_MS = 15_000;
@@ -27,7 +28,7 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
   try {
     await step(client.connect());
     // Another tablet may reach the robot over its present network, and could not stop it any more.
-    if (await step(isBusy(client))) throw new Error("The robot is in use");
+    if ((await step(isBusy(client))) || isTaughtNow(client)) throw new Error("The robot is in use");
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
     // The robot agrees to any password, so this waits for its report. If there is none, the robot's first answer
     // counts.
