@@ -1,6 +1,6 @@
 type Told = { result?: unknown };
 
-/** Whether the robot confirms that it has done it. */
+/** Whether the robot confirms that it has carried out the command. */
 export const isSuccess = (data?: Told) => data?.result === "success";
 
 /**

@@ -80,7 +80,7 @@ export const buildVideoSegmentDraftsFromSourceMaterial = (work: MergedItem, mate
 
 type ActionFile = { name: string; url: string };
 
-/** Those of the actions that are imitations by the user. The robot needs their files before it can perform them. */
+/** The imitations by the user among these actions. The robot needs their files before it can perform them. */
 export async function resolveVideoImitationActionFiles(
   robotType: string,
   userId: string,

@@ -51,8 +51,8 @@ export function leaveOldMode(kept?: ModeName) {
   if (isInOldMode && !useHand.getState().isLeavingMode) leaveMode(robot.accid);
 }
 /**
- * The same for actions that are offered only while the robot walks. Waits for that, but not for long. Also ends the
- * dance mode in which another tablet has left the robot.
+ * Like `leaveOldMode`, for actions that are offered only while the robot walks. Waits for that, but not for long. Also
+ * ends the dance mode in which another tablet has left the robot.
  */
 export function untilOldModeLeft() {
   const robot = robotNow();

@@ -54,7 +54,7 @@ export function createVelocityStream(driver: Driver, createTicker: CreateTicker)
   }
 
   return {
-    /** They apply from the next command on. */
+    /** The new settings apply from the next command on. */
     setSettings: (changed: SpeedSettings) => void (settings = changed),
     /** Called when a finger touches the pad. */
     take(side: PadSide, push: Push) {

@@ -21,9 +21,9 @@ export type FaultReport = {
   level: string;
   /** The report does not open the dialog by itself. */
   isQuiet: boolean;
-  /** The same for the same faults of the same robot, whatever the measured values. */
+  /** Identifies the robot and its faults, without the measured values. */
   kind: string;
-  /** Like `kind`, but also differs if a measured value does. */
+  /** Identifies the faults together with their measured values. */
   signature: string;
 };
 
