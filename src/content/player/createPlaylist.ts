@@ -175,7 +175,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   function awaitEnd() {
     clearTimeout(ending);
     const length = lengthOf(clips[index]!);
-    // The film's own end also ends its clip.
+    // Without a known length, the clip ends with its file.
     if (length === undefined) return;
     const left = length - getPosition();
     const next = clips[index + 1];

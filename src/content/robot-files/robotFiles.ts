@@ -21,7 +21,7 @@ export const robotFiles = {
   async getManualTeachContent(fileName: string, options?: Quiet) {
     const path = `${root}/teaching_playback/${fileSegment(fileName)}`;
     const text = await request.get<string>(path, { ...options, isText: true });
-    // An export would replace a stored trajectory with an empty one.
+    // Without this check, an export could replace a stored trajectory with an empty one.
     if (typeof text !== "string" || !text.trim()) throw new RequestError(i18n.t("common.request.failed"));
     return text;
   },
