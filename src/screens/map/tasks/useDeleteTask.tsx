@@ -2,16 +2,22 @@ import { useState } from "react";
 
 import type { Step } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useFlows } from "@/core/useFlows";
 import { robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
-import { useTranslation } from "@/texts";
+import { i18n, useTranslation } from "@/texts";
 
 import { TIMEOUT_MS, succeed, showError } from "../answers";
 import { holdMap } from "../loadMap";
+import type { RobotTask } from "./robotTask";
+import { readTasks } from "./useTasks";
 
-/** Asks before it deletes a guide point or a route. The dialog stays open until the robot has deleted it. */
-export function useDeleteTask(mapId: string, content: string, onDeleted: () => void) {
+/**
+ * Asks before it deletes a guide point or a route, one of `tasks`. The dialog stays open until the robot has deleted it.
+ * What another tablet has changed since the list was read is not deleted. `reload` reads the list again.
+ */
+export function useDeleteTask(mapId: string, content: string, tasks: RobotTask[], reload: () => void) {
   const { t } = useTranslation();
   const [name, setName] = useState<string>();
   /** The task that is being deleted, even if the dialog was closed meanwhile. */
@@ -22,13 +28,16 @@ export function useDeleteTask(mapId: string, content: string, onDeleted: () => v
     step.atEnd(() => setDeleting((last) => (last === task ? undefined : last)));
     try {
       if (!(await step(holdMap(step, mapId)))) return setName(undefined);
-      await step(succeed(robotApi.requestDeleteTask(mapId, task, TIMEOUT_MS)));
+      const find = (list: RobotTask[]) => list.find((each) => each.name === task);
+      const now = find(await step(readTasks(step)));
+      if (now && JSON.stringify(now) !== JSON.stringify(find(tasks))) showTip(i18n.t("common.changedMeanwhile"));
+      else if (now) await step(succeed(robotApi.requestDeleteTask(mapId, task, TIMEOUT_MS)));
     } catch (error) {
       if (error instanceof ResponseTimeoutError) showError(error);
       return;
     }
     setName((asked) => (asked === task ? undefined : asked));
-    onDeleted();
+    reload();
   };
   const confirmDialog = (
     <ConfirmDialog

@@ -142,24 +142,44 @@ test("if the robot was switched off meanwhile, it loads its map again, and the g
   expect(guidePoint("Overnight")).toBeDefined();
 });
 
-function Deleter() {
-  const { askToDelete, confirmDialog } = useDeleteTask(museum, "Sure?", () => {});
-  return (
-    <>
-      <Touchable onPress={() => askToDelete("Foyer")}>
-        <Text>Ask</Text>
-      </Touchable>
-      {confirmDialog}
-    </>
-  );
+const reload = vi.fn();
+/** Asks whether to delete a guide point of the list `seen`. */
+async function askToDelete(name: string, seen = tasksOf(structuredClone(robot.maps.get(museum)!.tasks))) {
+  function Deleter() {
+    const deleting = useDeleteTask(museum, "Sure?", seen, reload);
+    return (
+      <>
+        <Touchable onPress={() => deleting.askToDelete(name)}>
+          <Text>Ask</Text>
+        </Touchable>
+        {deleting.confirmDialog}
+      </>
+    );
+  }
+  render(<Deleter />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByText("Ask"));
+  await act(() => pause(400));
 }
 
 test("if another map was loaded meanwhile, nothing is deleted", async () => {
   robot.change({ loaded_map_name: "Depot" });
-  render(<Deleter />, { wrapper: OverlayHost });
-  fireEvent.click(screen.getByText("Ask"));
-  await act(() => pause(400));
+  await askToDelete("Foyer");
   fireEvent.click(screen.getByText("Delete"));
   await vi.waitFor(() => expect(screen.queryByText("Sure?")).toBeNull());
   expect(guidePoint("Foyer")).toBeDefined();
+});
+
+test.each(["changed", "deleted"])("a guide point that another tablet has %s stays as it is now", async (how) => {
+  robot.change({ loaded_map_name: museum });
+  const { tasks } = robot.maps.get(museum)!;
+  await askToDelete("Foyer");
+  if (how === "changed") tasks[0]!.goals[0]!.x = 7;
+  else tasks.shift();
+  fireEvent.click(screen.getByText("Delete"));
+  await vi.waitFor(() => expect(reload).toHaveBeenCalled());
+  expect([!!guidePoint("Foyer"), told().some((line) => line.startsWith("delete_task"))]).toEqual([
+    how === "changed",
+    false,
+  ]);
+  reload.mockClear();
 });
