@@ -1,6 +1,5 @@
 import Gamepad from "lucide-react-native/icons/gamepad-2";
 import { useState } from "react";
-import type { StyleProp, ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { Pill } from "@/core/views/controls/Pill";
@@ -16,14 +15,13 @@ import { PairingDialog } from "./PairingDialog";
 import { useGamepad } from "./useGamepad";
 
 /** The state of the robot's hardware gamepad at a glance. A press shows more, and offers to pair another one. */
-export function JoystickStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
+export function JoystickStatusBar() {
   const { t } = useTranslation();
   const { isConnected, signal, battery } = useGamepad();
   const [opened, setOpened] = useState<"status" | "pairing">();
   return (
     <>
       <Pill
-        style={style}
         aria-label={t("common.components.joystickStatusBar.statusTitle")}
         hitSlop={12}
         onPress={() => setOpened("status")}

@@ -9,8 +9,7 @@ import { useVoiceEnabled } from "./useVoiceEnabled";
 
 type VoiceFloatingEntryProps = {
   visible?: boolean;
-  /** The initial distance from the lower right corner, in design pixels. */
-  right?: number;
+  /** The initial distance from the lower edge, in design pixels. */
   bottom?: number;
   /** Where the button opens, if that is another place. */
   opened?: Place;
@@ -20,10 +19,10 @@ type VoiceFloatingEntryProps = {
  * A floating button to talk to the robot through the tablet. It is visible if the robot's voice is on and the user
  * wants the button.
  */
-export function VoiceFloatingEntry({ visible = true, right = 48, bottom = 48, opened }: VoiceFloatingEntryProps) {
+export function VoiceFloatingEntry({ visible = true, bottom = 48, opened }: VoiceFloatingEntryProps) {
   const isWanted = useVoiceQuickEntryStore(({ enabled, _hasHydrated }) => enabled && _hasHydrated);
   const isShown = use(InFrontContext) && visible && isWanted;
   const isEnabled = useVoiceEnabled(isShown);
-  const floating = useFloatingPlace({ right, bottom }, opened);
+  const floating = useFloatingPlace({ right: 48, bottom }, opened);
   return isShown && isEnabled && <TalkButton {...floating} />;
 }

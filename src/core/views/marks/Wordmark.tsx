@@ -4,13 +4,13 @@ import Svg, { Circle, Path } from "react-native-svg";
 import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { type ProductLine, productLines, useProductLine } from "@/core/robotTypes";
+import { productLines, useProductLine } from "@/core/robotTypes";
 
 /** The logo: an open ring, and the name of the product line. */
-export function Wordmark({ line }: { line?: ProductLine }) {
+export function Wordmark() {
   const styles = useStyles();
   const { scaledWidth } = useDesignScale();
-  const chosen = useProductLine();
+  const line = useProductLine();
   return (
     <View style={styles.row}>
       <Svg width={scaledWidth(36)} height={scaledWidth(36)} viewBox="0 0 36 36">
@@ -23,7 +23,7 @@ export function Wordmark({ line }: { line?: ProductLine }) {
         />
         <Circle cx={29.3} cy={14.4} r={2.5} fill={colors.go} />
       </Svg>
-      <Text style={styles.name}>{productLines[line ?? chosen].name}</Text>
+      <Text style={styles.name}>{productLines[line].name}</Text>
     </View>
   );
 }
