@@ -1,7 +1,7 @@
 import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { centered, designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, bordered } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -41,15 +41,7 @@ export function SecondaryTabs<Key extends string>(props: SecondaryTabsProps<Key>
 }
 
 const useStyles = designStyles({
-  bar: {
-    height: 48,
-    flexDirection: "row",
-    padding: 3,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.edge,
-    backgroundColor: colors.well,
-  },
+  bar: { ...bordered, height: 48, flexDirection: "row", padding: 3, borderRadius: 12, backgroundColor: colors.well },
   segment: { ...centered, borderRadius: 8 },
   equal: { flex: 1 },
   chosen: { backgroundColor: colors.control },

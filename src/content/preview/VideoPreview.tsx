@@ -6,7 +6,7 @@ import noVideo from "@/assets/content/no-video.webp";
 import light from "@/assets/content/video-default-light.webp";
 import picture from "@/assets/content/video-default.webp";
 import { colors } from "@/core/design/colors";
-import { centered, designStyles, inRow } from "@/core/design/designStyles";
+import { centered, designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";
 import type { createMedia } from "@/platform/media";
 import { MediaView } from "@/platform/MediaView";
@@ -70,12 +70,6 @@ const useStyles = designStyles({
   cover: { position: "absolute" },
   noVideo: { square: 168 },
   wait: { position: "absolute", square: 72, borderRadius: 36, backgroundColor: `${colors.ground}99` },
-  edge: {
-    ...StyleSheet.absoluteFill,
-    borderWidth: 1,
-    borderRadius: 16,
-    borderColor: colors.edge,
-    pointerEvents: "none",
-  },
+  edge: { ...bordered, ...StyleSheet.absoluteFill, borderRadius: 16, pointerEvents: "none" },
   progress: { ...inRow, gap: 16, marginTop: 16 },
 });

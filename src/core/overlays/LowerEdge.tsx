@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, bordered } from "@/core/design/designStyles";
 
 import { InFrontContext } from "./covered";
 import { useLowerEdge } from "./lowerEdgeStore";
@@ -66,13 +66,12 @@ const useStyles = designStyles({
   below: { bottom: 16 },
   slim: { maxWidth: 460 },
   tip: {
+    ...bordered,
     minWidth: 300,
     maxWidth: 900,
     paddingVertical: 14,
     paddingHorizontal: 24,
-    borderWidth: 1,
     borderRadius: 12,
-    borderColor: colors.edge,
     backgroundColor: "#1A1D24CC",
   },
   title: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.text },

@@ -2,8 +2,8 @@ import { LinearGradient } from "expo-linear-gradient";
 import type { ComponentProps } from "react";
 import { StyleSheet, View } from "react-native";
 
-import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { gradients } from "@/core/design/colors";
+import { designStyles, bordered } from "@/core/design/designStyles";
 
 /** A plain surface that groups what belongs together. */
 export function Panel({ style, children, ...view }: ComponentProps<typeof View>) {
@@ -17,5 +17,5 @@ export function Panel({ style, children, ...view }: ComponentProps<typeof View>)
 }
 
 const useStyles = designStyles({
-  panel: { borderWidth: 1, borderRadius: 12, borderColor: colors.edge, overflow: "hidden" },
+  panel: { ...bordered, borderRadius: 12, overflow: "hidden" },
 });

@@ -4,7 +4,7 @@ import { Image, Text, View } from "react-native";
 
 import turn from "@/assets/initialization/turn.webp";
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { Icon } from "@/core/views/Icon";
@@ -115,16 +115,7 @@ const box = { width: 687, height: 435, marginLeft: -76 };
 
 const useStyles = designStyles({
   body: { ...inRow, position: "absolute", top: 152, left: 0, right: 0, bottom: 132, justifyContent: "center" },
-  card: {
-    width: 360,
-    minHeight: 260,
-    justifyContent: "center",
-    gap: 12,
-    padding: 24,
-    borderWidth: 1,
-    borderRadius: 20,
-    borderColor: colors.edge,
-  },
+  card: { ...bordered, width: 360, minHeight: 260, justifyContent: "center", gap: 12, padding: 24, borderRadius: 20 },
   higher: { minHeight: 300 },
   boxCard: { width: 353, minHeight: 287 },
   title: { marginBottom: 4, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
@@ -135,7 +126,7 @@ const useStyles = designStyles({
   detailed: { width: 350, marginVertical: 24 },
   text: { fontSize: 22, lineHeight: 32, color: colors.body },
   small: { fontSize: 18, lineHeight: 26 },
-  frame: { width: 350, height: 208, borderWidth: 1, borderRadius: 20, borderColor: colors.edge, overflow: "hidden" },
+  frame: { ...bordered, width: 350, height: 208, borderRadius: 20, overflow: "hidden" },
   closeUp: { position: "absolute", left: -1, top: -1, width: 350, height: 208 },
   picture: { ...inRow, gap: 24, marginLeft: 24 },
   pointed: { marginLeft: POINTER_GAP },

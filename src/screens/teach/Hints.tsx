@@ -4,7 +4,7 @@ import Svg, { Path } from "react-native-svg";
 
 import pupil from "@/assets/teach/pupil.webp";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, bordered } from "@/core/design/designStyles";
 import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
@@ -47,7 +47,7 @@ export function Hints() {
 }
 
 const useStyles = designStyles({
-  banner: { ...at(24, 104, 1232, 188), borderRadius: 12, borderWidth: 1, borderColor: colors.edge, overflow: "hidden" },
+  banner: { ...bordered, ...at(24, 104, 1232, 188), borderRadius: 12, overflow: "hidden" },
   pupil: at(62, 121, 142, 170),
   bubble: at(266, 119, 434, 158),
   lowBubble: at(266, 139, 434, 118),

@@ -6,7 +6,7 @@ import { useStore } from "zustand";
 
 import { formatClock } from "@/content/works/durations";
 import { colors, gradients } from "@/core/design/colors";
-import { centered, designStyles, inRow } from "@/core/design/designStyles";
+import { centered, designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
@@ -82,6 +82,6 @@ const useStyles = designStyles({
   middle: { ...centered, ...StyleSheet.absoluteFill, pointerEvents: "box-none" },
   play: { ...centered, square: 48 },
   off: { opacity: 0.4 },
-  disc: { borderWidth: 1, borderRadius: 24, borderColor: colors.edge },
+  disc: { ...bordered, borderRadius: 24 },
   edits: { flexDirection: "row", gap: 8, marginRight: -4 },
 });

@@ -5,7 +5,7 @@ import Animated from "react-native-reanimated";
 import { useStore } from "zustand";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, bordered } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 import type { Editor } from "../createEditor";
@@ -111,14 +111,13 @@ const useStyles = designStyles({
   },
   // On the right and at the bottom, the edge is outside the screen.
   edge: {
+    ...bordered,
     position: "absolute",
     left: 0,
     right: -2,
     top: 0,
     bottom: -2,
-    borderWidth: 1,
     borderTopLeftRadius: 16,
-    borderColor: colors.edge,
     pointerEvents: "none",
   },
   targetEdge: { borderWidth: 2, borderColor: colors.go },

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from "react-native";
 import pemko from "@/assets/config/calibration-pemko.webp";
 import zefra from "@/assets/config/calibration-zefra.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, bordered } from "@/core/design/designStyles";
 import { PressGuard } from "@/core/overlays/PressGuard";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { Lines } from "@/core/views/Lines";
@@ -69,11 +69,5 @@ const useStyles = designStyles({
   step: { fontSize: 18, lineHeight: 24, color: colors.body },
   start: { minWidth: 280, alignSelf: "center" },
   sending: { opacity: 0.6 },
-  cover: {
-    ...StyleSheet.absoluteFill,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.edge,
-    overflow: "hidden",
-  },
+  cover: { ...bordered, ...StyleSheet.absoluteFill, borderRadius: 12, overflow: "hidden" },
 });

@@ -1,8 +1,8 @@
 import { LinearGradient } from "expo-linear-gradient";
 import { StyleSheet, View, type ViewProps } from "react-native";
 
-import { colors, gradients } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { gradients } from "@/core/design/colors";
+import { designStyles, bordered } from "@/core/design/designStyles";
 
 import { Portrait, type Portraits } from "./Portrait";
 
@@ -24,7 +24,7 @@ export function PanelCard({ picture, style, children }: PanelCardProps) {
 }
 
 const useStyles = designStyles({
-  card: { borderWidth: 1, borderRadius: 12, borderColor: colors.edge, overflow: "hidden" },
+  card: { ...bordered, borderRadius: 12, overflow: "hidden" },
   picture: { position: "absolute", left: 0, bottom: 0, width: 208, height: 152 },
   beside: { minHeight: 152, justifyContent: "center", paddingLeft: 192 },
 });

@@ -2,7 +2,7 @@ import ChevronRight from "lucide-react-native/icons/chevron-right";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -36,14 +36,13 @@ export function TutorialRow({ tutorial, search, onPress }: TutorialRowProps) {
 
 const useStyles = designStyles({
   row: {
+    ...bordered,
     ...inRow,
     height: 124,
     gap: 24,
     paddingLeft: 12,
     paddingRight: 24,
-    borderWidth: 1,
     borderRadius: 12,
-    borderColor: colors.edge,
     backgroundColor: colors.surface,
   },
   words: { flex: 1, height: 98, justifyContent: "space-between" },

@@ -2,7 +2,7 @@ import { LinearGradient } from "expo-linear-gradient";
 import { StyleSheet, Text } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { LitImage, type LitPicture } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
@@ -40,7 +40,7 @@ const useStyles = designStyles({
   card: { ...inRow, flex: 1, height: 80, justifyContent: "center", gap: 12 },
   large: { height: 120, gap: 16 },
   picture: { ...StyleSheet.absoluteFill, borderRadius: 12, overflow: "hidden" },
-  surface: { borderWidth: 1, borderColor: colors.edge },
+  surface: { ...bordered },
   label: { fontSize: 20, lineHeight: 28, fontWeight: "500" },
   largeLabel: { fontSize: 22, lineHeight: 32, fontWeight: "600" },
 });

@@ -3,7 +3,7 @@ import Trash from "lucide-react-native/icons/trash-2";
 import { ActivityIndicator, Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Robot } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
@@ -81,13 +81,12 @@ function ActionButton({ style, icon, iconSize = 24, label, isBusy = false, onPre
 const useStyles = designStyles({
   row: { flexDirection: "row", gap: 16, marginTop: 24 },
   button: {
+    ...bordered,
     ...inRow,
     height: 80,
     justifyContent: "center",
     gap: 8,
-    borderWidth: 1,
     borderRadius: 12,
-    borderColor: colors.edge,
     backgroundColor: colors.surface,
   },
   wide: { width: 320 },

@@ -4,7 +4,7 @@ import Animated from "react-native-reanimated";
 import light from "@/assets/imitate/learning-light.webp";
 import picture from "@/assets/imitate/learning.webp";
 import { colors } from "@/core/design/colors";
-import { centered, designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, bordered } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
@@ -81,13 +81,12 @@ const useStyles = designStyles({
   // Must not cover the two figures in the picture.
   detail: { maxWidth: 290, fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.body },
   cancel: {
+    ...bordered,
     ...centered,
     width: 140,
     height: 46,
     marginTop: 16,
-    borderWidth: 1,
     borderRadius: 12,
-    borderColor: colors.edge,
     backgroundColor: colors.surface,
   },
   busy: { opacity: 0.4 },

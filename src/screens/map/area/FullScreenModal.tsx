@@ -4,7 +4,7 @@ import { type ReactNode, useState } from "react";
 import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { centered, designStyles } from "@/core/design/designStyles";
+import { centered, designStyles, bordered } from "@/core/design/designStyles";
 import { Overlay } from "@/core/overlays/Overlay";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -42,14 +42,13 @@ export function FullScreenModal({ children }: { children: ReactNode }) {
 const useStyles = designStyles({
   screen: { flex: 1, backgroundColor: colors.ground },
   button: {
+    ...bordered,
     ...centered,
     position: "absolute",
     right: 16,
     top: 16,
     square: 40,
-    borderWidth: 1,
     borderRadius: 10,
-    borderColor: colors.edge,
     backgroundColor: "#0A0B0FB3",
   },
   stop: { position: "absolute", right: 80, top: 16 },

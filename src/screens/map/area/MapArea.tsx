@@ -1,7 +1,6 @@
 import { type StyleProp, View, type ViewStyle } from "react-native";
 
-import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, bordered } from "@/core/design/designStyles";
 
 import { FullScreenModal } from "./FullScreenModal";
 import { MapAreaContent, type Markers } from "./MapAreaContent";
@@ -37,11 +36,5 @@ export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
 const useStyles = designStyles({
   // The height of the controls plus their distance to the edge.
   covered: { height: 342 },
-  frame: {
-    borderWidth: 1,
-    borderRadius: 16,
-    borderColor: colors.edge,
-    overflow: "hidden",
-    backgroundColor: "#1B1F27",
-  },
+  frame: { ...bordered, borderRadius: 16, overflow: "hidden", backgroundColor: "#1B1F27" },
 });

@@ -8,7 +8,7 @@ import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { centered, designStyles, inRow } from "@/core/design/designStyles";
+import { centered, designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { Input } from "@/platform/Input";
@@ -85,14 +85,13 @@ export function OperationControls({ map, angle, onMove, onRotate, onAngleChange 
 
 const useStyles = designStyles({
   panel: {
+    ...bordered,
     position: "absolute",
     right: 16,
     bottom: 16,
     gap: 20,
     padding: 16,
-    borderWidth: 1,
     borderRadius: 16,
-    borderColor: colors.edge,
     backgroundColor: "#0E1016E6",
   },
   row: { ...inRow, gap: 20 },

@@ -2,7 +2,7 @@ import Trash2 from "lucide-react-native/icons/trash-2";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { at, centered, designStyles } from "@/core/design/designStyles";
+import { at, centered, designStyles, bordered } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { Icon } from "@/core/views/Icon";
 import { Panel } from "@/core/views/Panel";
@@ -76,14 +76,7 @@ const useStyles = designStyles({
   nameText: { fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
   bin: { ...centered, width: 60, height: 60 },
   map: at(498, 172, 758, 528),
-  noMap: {
-    alignItems: "center",
-    paddingTop: 84,
-    borderWidth: 1,
-    borderRadius: 16,
-    borderColor: colors.edge,
-    backgroundColor: colors.well,
-  },
+  noMap: { ...bordered, alignItems: "center", paddingTop: 84, borderRadius: 16, backgroundColor: colors.well },
   survey: { width: 756, height: 295 },
   noMapText: { fontSize: 20, lineHeight: 28, color: colors.muted },
 });

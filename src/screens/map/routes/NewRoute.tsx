@@ -6,7 +6,7 @@ import Animated, { useAnimatedRef } from "react-native-reanimated";
 import Sortable from "react-native-sortables";
 
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
@@ -77,13 +77,12 @@ const useStyles = designStyles({
   list: { flex: 1 },
   rows: { paddingBottom: FADE },
   row: {
+    ...bordered,
     ...inRow,
     height: 60,
     gap: 16,
     paddingHorizontal: 16,
-    borderWidth: 1,
     borderRadius: 12,
-    borderColor: colors.edge,
     backgroundColor: colors.surface,
   },
   held: { backgroundColor: colors.control },

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from "react-native";
 
 import performance from "@/assets/content/performance.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -94,13 +94,12 @@ export function WorkflowNode({
 
 const useStyles = designStyles({
   card: {
+    ...bordered,
     ...inRow,
     gap: 16,
     paddingVertical: 15,
     paddingHorizontal: 23,
-    borderWidth: 1,
     borderRadius: 12,
-    borderColor: colors.edge,
     backgroundColor: colors.well,
   },
   head: { maxWidth: 380, borderColor: `${colors.event}8C` },

@@ -3,7 +3,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -42,14 +42,13 @@ export function ChoiceRow({ icon, label, color, isChosen, onPress }: ChoiceRowPr
 
 const useStyles = designStyles({
   row: {
+    ...bordered,
     ...inRow,
     gap: 16,
     paddingVertical: 15,
     paddingLeft: 15,
     paddingRight: 23,
-    borderWidth: 1,
     borderRadius: 12,
-    borderColor: colors.edge,
     backgroundColor: colors.well,
   },
   later: { borderColor: "transparent" },

@@ -3,7 +3,7 @@ import { Text, type TextStyle, View } from "react-native";
 import bannerLight from "@/assets/swarm/banner-light.webp";
 import banner from "@/assets/swarm/banner.webp";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, bordered } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";
 import { useTranslation } from "@/texts";
 
@@ -33,13 +33,12 @@ export function TaskListBanner() {
 
 const useStyles = designStyles({
   banner: {
+    ...bordered,
     ...at(24, 94, 1232, 90),
     justifyContent: "center",
     paddingLeft: 134,
     paddingRight: 40,
-    borderWidth: 1,
     borderRadius: 12,
-    borderColor: colors.edge,
     overflow: "hidden",
   },
   picture: at(0, 0, 1232, 90),

@@ -6,7 +6,7 @@ import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from "re
 
 import { formatClock } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { at, designStyles, bordered } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { usePanAlong } from "@/core/gestures/usePanAlong";
 import { useTranslation } from "@/texts";
@@ -94,14 +94,13 @@ const useStyles = designStyles({
   guide: { position: "absolute", top: 29, width: 1, height: 60, backgroundColor: "#F5F5F512" },
   shortGuide: { top: 73, height: 16 },
   bar: {
+    ...bordered,
     position: "absolute",
     left: 0,
     top: 89,
     height: 64,
-    borderWidth: 1,
     borderTopLeftRadius: 4,
     borderBottomLeftRadius: 4,
-    borderColor: colors.edge,
     overflow: "hidden",
   },
   recorded: { position: "absolute", left: 0, top: 89, height: 64 },

@@ -4,7 +4,7 @@ import { Image, ScrollView, Text, View } from "react-native";
 
 import chosen from "@/assets/core/chosen.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -91,13 +91,12 @@ const useStyles = designStyles({
   // The same fade, mirrored.
   start: { left: 0, transform: [{ rotate: "180deg" }] },
   chip: {
+    ...bordered,
     ...inRow,
     height: 48,
     gap: 8,
     paddingHorizontal: 18,
-    borderWidth: 1,
     borderRadius: 12,
-    borderColor: colors.edge,
     backgroundColor: colors.surface,
     overflow: "hidden",
   },
