@@ -27,6 +27,11 @@ export const mayMove = () => useMoving.getState().isBusy;
  * why.
  */
 export const isLinkFree = () => tellUnless(!robotNow().isConnected || !mayMove());
+/**
+ * Call this before the robot changes to another Wi-Fi. A tablet that is teaching the robot would lose it, while somebody
+ * may be holding its arms.
+ */
+export const isRobotWifiFree = () => isLinkFree() && tellUnless(robotNow().robotStatus !== "Teaching");
 /** Call this before the tablet changes to another Wi-Fi, or opens the Wi-Fi settings. */
 export const isWifiFree = () => isLinkFree() && tellUnless(!useMoving.getState().isFleetMoving);
 

@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
 
+import { useRobotStore } from "../useRobotStore";
 import { useWifiHandover } from "./useWifiHandover";
 
 const texts = {
@@ -11,9 +12,16 @@ const texts = {
 } as const;
 
 test.each([
-  ["no network is chosen", undefined, "Please select a network first"],
-  ["the robot is gone", { SSID: "Home" }, "Robot is not connected. Please connect the robot first."],
-])("the user is told that %s", (_, network, text) => {
+  ["no network is chosen", undefined, {}, "Please select a network first"],
+  ["the robot is gone", { SSID: "Home" }, {}, "Robot is not connected. Please connect the robot first."],
+  [
+    "somebody is teaching the robot",
+    { SSID: "Home" },
+    { isConnected: true, robotStatus: "Teaching" },
+    "The robot is running. Please try again after it finishes.",
+  ],
+])("the user is told that %s", (_, network, reported, text) => {
+  useRobotStore.setState(({ robot }) => ({ robot: { ...robot, ...reported } }));
   const { result } = renderHook(() => useWifiHandover(texts, () => {}));
   result.current.connect({ network, password: "secret", isRemembered: false });
   expect(useToastStore.getState().toast?.title).toBe(text);
