@@ -1,4 +1,7 @@
+import { ownerNow } from "@/content/ownerNow";
 import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
+import { resolveVideoImitationActionFiles } from "@/content/works/storedWork";
+import type { Quiet } from "@/core/http/request";
 import { i18n, type TextIn } from "@/texts";
 
 import type { TracksState } from "../tracks/createTracks";
@@ -24,3 +27,16 @@ export function refusalOf(name: string, { music, actions }: TracksState): Word |
  */
 export const isPartOf = ({ actions }: TracksState, imitation: string) =>
   buildChoreographActionNames(actions).includes(imitation);
+
+/**
+ * The name of an imitation in the choreography that somebody has deleted since it was added. Only the robots that already
+ * have its motion could perform the choreography.
+ */
+export async function findDeleted({ actions }: TracksState, options: Quiet) {
+  const names = actions.flatMap(({ origin, libraryActionNames }) =>
+    origin && "work" in origin && !origin.file && !libraryActionNames ? [origin.work] : [],
+  );
+  const { robotType, userId } = ownerNow();
+  const stored = await resolveVideoImitationActionFiles(robotType, userId, names, options);
+  return names.find((name) => !stored.some((imitation) => imitation.name === name));
+}

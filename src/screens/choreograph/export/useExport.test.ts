@@ -379,3 +379,13 @@ test("a reopened work whose name is no longer allowed needs another one", async 
   act(() => result.current.onSave());
   expect([result.current.isNaming, result.current.isBusy]).toEqual([true, false]);
 });
+
+test("a choreography with an imitation that another tablet has deleted is not stored", async () => {
+  const { result, editor } = await open();
+  const [item] = editor.tracks.store.getState().actions;
+  editor.tracks.insertActions([{ ...item!, id: "3", title: "Gone", origin: { robotType, work: "Gone" } }], 0);
+  act(() => result.current.submit("Farewell"));
+  await toastNow();
+  expect(useToastStore.getState().toast?.title).toBe("Gone has been deleted. Please remove it from the timeline");
+  expect(workNamed("Farewell")).toBeUndefined();
+});

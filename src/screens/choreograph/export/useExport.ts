@@ -21,7 +21,7 @@ import type { Editor } from "../createEditor";
 import { createAddresses } from "../tracks/addresses";
 import { createSending } from "./createSending";
 import { partsOf } from "./parts";
-import { isPartOf, isValidDanceName, refusalOf, textOf } from "./refusalOf";
+import { findDeleted, isPartOf, isValidDanceName, refusalOf, textOf } from "./refusalOf";
 
 /** How long the finished progress is shown, in milliseconds. */
 const DONE_MS = 1_500;
@@ -69,6 +69,8 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       const old = isResumed ? undefined : found;
       const draft = tracks.store.getState();
       if (isOfOtherKind && isPartOf(draft, workName)) return toastApi.error(textOf("usesReplaced"));
+      const deleted = await step(findDeleted(draft, step));
+      if (deleted) return toastApi.error(i18n.t("choreograph.export.workDeleted", { name: deleted }));
       // Another tablet may have changed the work since it was opened here.
       const isChanged = draft.workModified !== undefined && draft.workModified !== old?.item?.last_modified;
       const isAsked = old && (isOfOtherKind || draft.work !== workName || isChanged);
