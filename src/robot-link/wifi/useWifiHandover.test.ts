@@ -1,9 +1,11 @@
-import { renderHook } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { act, renderHook } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
 
-import { useRobotStore } from "../useRobotStore";
+import { startRobot } from "../../../simulator/robot/robot";
+import { link } from "../link";
+import { robotNow } from "../useRobotStore";
 import { useWifiHandover } from "./useWifiHandover";
 
 const texts = {
@@ -12,18 +14,24 @@ const texts = {
 } as const;
 
 test.each([
-  ["no network is chosen", undefined, {}, "Please select a network first"],
-  ["the robot is gone", { SSID: "Home" }, {}, "Robot is not connected. Please connect the robot first."],
-  [
-    "somebody is teaching the robot",
-    { SSID: "Home" },
-    { isConnected: true, robotStatus: "Teaching" },
-    "The robot is running. Please try again after it finishes.",
-  ],
-])("the user is told that %s", (_, network, reported, text) => {
-  useRobotStore.setState(({ robot }) => ({ robot: { ...robot, ...reported } }));
+  ["no network is chosen", undefined, "Please select a network first"],
+  ["the robot is gone", { SSID: "Home" }, "Robot is not connected. Please connect the robot first."],
+])("the user is told that %s", (_, network, text) => {
   const { result } = renderHook(() => useWifiHandover(texts, () => {}));
   result.current.connect({ network, password: "secret", isRemembered: false });
   expect(useToastStore.getState().toast?.title).toBe(text);
   expect(result.current.connectingTo).toBeUndefined();
+});
+
+test("a robot that another tablet is teaching keeps its network", async () => {
+  const robot = await startRobot("localhost", 0);
+  robot.change({ robot_status: "Teaching" });
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Teaching"));
+  const { result } = renderHook(() => useWifiHandover(texts, () => {}));
+  act(() => result.current.connect({ network: { SSID: "Office" }, password: "secret12", isRemembered: false }));
+  expect(useToastStore.getState().toast?.title).toBe("The robot is running. Please try again after it finishes.");
+  expect(result.current.connectingTo).toBeUndefined();
+  link.disconnect();
+  robot.stop();
 });
