@@ -77,8 +77,8 @@ const useStyles = designStyles({
   tip: { ...at(635, 334, 362, 112), gap: 28 },
   tipLabel: { fontSize: 16, lineHeight: 24, color: colors.muted },
   tipText: { fontSize: 20, lineHeight: 28, color: colors.text },
-  counting: { ...at(635, 457, 362, 80), gap: 8 },
+  counting: { ...at(635, 469, 362, 80), gap: 8 },
   dots: { width: 60, height: 30, transform: [{ scale: 0.7 }], transformOrigin: "left bottom" },
   seconds: { fontSize: 22, lineHeight: 32, color: colors.warm },
-  connect: { ...at(635, 457, 190, 60), paddingHorizontal: 0 },
+  connect: { ...at(635, 469, 190, 60), paddingHorizontal: 0 },
 });
