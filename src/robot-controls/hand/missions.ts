@@ -27,6 +27,8 @@ export type Mission = {
   onCancelled(why: CancelReason): void;
   /** Whether the robot is paused. The user can then drive it with the pads without ending the mission. */
   isWaiting?(): boolean;
+  /** Pauses the robot again if `isWaiting`. Another tablet may have resumed the mission. */
+  pauseAgain?(): void;
   /**
    * Called when the mission is over, replaced by a newer one, or out of reach because the tablet is connected to
    * another robot.

@@ -4,6 +4,7 @@ import { robotApi, robotNow } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
 import { leaveOldMode } from "../hand/leaveMode";
+import { currentMission } from "../hand/missions";
 import { takeAtOnce } from "../hand/takeRobot";
 import { requireStopSlider } from "../stop/requireStopSlider";
 
@@ -23,7 +24,10 @@ export function createDriver() {
      */
     take() {
       useHeldPads.setState({ isHeld: true });
-      if (robotNow().isConnected) hold ??= takeAtOnce();
+      if (hold || !robotNow().isConnected) return;
+      hold = takeAtOnce();
+      // Otherwise, the robot would walk on with its tour when the finger leaves the pad.
+      currentMission("route")?.pauseAgain?.();
     },
     send(x: number, y: number, yaw: number) {
       if (x || y || yaw) hold?.robot.setWalkVelocity(x, y, yaw);

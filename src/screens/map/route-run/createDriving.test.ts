@@ -4,6 +4,7 @@ import { endings, reported } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useHand } from "@/robot-controls/hand/useHand";
+import { createDriver } from "@/robot-controls/joystick/createDriver";
 import { everyCommand } from "@/robot-link/link";
 
 import { openRouteRun } from "./createRouteRun";
@@ -82,6 +83,19 @@ test.each<[string, () => unknown]>([
   take();
   await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
   expect(state().stage).toBe("ready");
+});
+
+test("if another tablet has resumed a paused tour, the pads pause it again", async () => {
+  await startTour();
+  run.pause();
+  await isAt("paused");
+  run.end();
+  robot.change({ isPaused: false });
+  const driver = createDriver();
+  driver.take();
+  await until(() => expect(robot.state.isPaused).toBe(true));
+  driver.letGo();
+  expect(robot.state.isNavigating).toBe(true);
 });
 
 test("a paused robot can be driven around an obstacle; any other job ends its tour", async () => {

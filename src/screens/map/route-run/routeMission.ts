@@ -33,6 +33,7 @@ export function createRouteMission(run: RouteRunStore, id: string) {
     pollMs: POLL_MS,
     cancelOnRobot: () => cancelRoute(),
     isWaiting: () => run.now().stage === "paused",
+    pauseAgain: () => pauseAgain(run),
     onCancelled(why) {
       delayNextHold(untilRouteEnds);
       // In all other cases, the robot has already been told.
