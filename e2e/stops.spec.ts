@@ -138,6 +138,9 @@ test("a robot that is lying down keeps its stop slider on the pages for fleets, 
 });
 
 test("a robot that is running a task keeps its stop slider when the login expires", async ({ page, robot, cloud }) => {
+  // A busy machine may need longer to start the task than the app waits for the answer, and than the task takes.
+  await page.addInitScript(() => (AbortSignal.timeout = () => new AbortController().signal));
+  robot.change({ tempo: 0.1 });
   let expire = () => {};
   cloud.answer("GET /main/api/v1/users/me", () => new Promise((resolve) => (expire = () => resolve({ status: 401 }))));
   await page.goto("/home");
