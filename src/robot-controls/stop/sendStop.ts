@@ -1,5 +1,5 @@
 import { createFlow, pause } from "@/core/flow";
-import { type Reply, robotApi, robotNow } from "@/robot-link";
+import { onLimp, type Reply, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import type { OpenApi } from "@/robot-link/robotApi";
 import { withSeparateLink } from "@/robot-link/withSeparateLink";
@@ -30,6 +30,9 @@ export const sendStop = () =>
       Promise.race([answer.then(endWith, () => pause(FAILED_MS)), pause(ANSWER_MS)]);
     run(async (step) => {
       setTimeout(stop, GIVE_UP_MS);
+      // Once the robot lies, a person may make it stand up. A late copy of this stop would make it fall again.
+      step.atEnd(onLimp(stop));
+      step.atEnd(useRobotStore.subscribe(() => isOwnRobotExpected() || stop()));
       link.giveUpIfSilent(SILENCE_MS);
       await step(attempt(sendCommands(robotApi)));
       while (isOwnRobotExpected()) await step(attempt(withSeparateLink(step, sendCommands)));

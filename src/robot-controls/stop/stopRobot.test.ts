@@ -76,6 +76,19 @@ test("if another robot has taken the place of the lost one, it is not stopped", 
   expect([robot.state.robot_status, useToastStore.getState().toast?.action]).toEqual(["Walk", "error"]);
 });
 
+test("a robot that the user connects while a stop has no answer yet is not stopped", async () => {
+  robot.leave();
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
+  const stopping = stopRobot();
+  link.disconnect();
+  robot.state.accid = "HU_Q73_01_009";
+  robot.comeBack();
+  link.connect(`ws://localhost:${robot.port}`);
+  await stopping;
+  await pause(1_000);
+  expect(robot.state.robot_status).toBe("Walk");
+});
+
 test("if a lying robot refuses a stop, the user is told that the stop has failed: the robot may be getting up", async () => {
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
