@@ -40,11 +40,11 @@ export function readBatch(messages: RobotMessage[], knownAccid = "") {
 }
 
 /**
- * Whether the robot was limp at any moment of the batch, even if it is standing again at its end. The code that moves
- * the robot has to know.
+ * All states that the robot has reported in the batch, in order. The code that moves the robot has to know that a robot
+ * was limp, and that a person has made it stand up since. After a look at another app, a batch can cover minutes.
  */
-export const wasLimp = (messages: RobotMessage[]) =>
-  messages.some((message) => readBatch([message]).robotStatus === "Damped");
+export const statusesIn = (messages: RobotMessage[]) =>
+  messages.flatMap((message) => readBatch([message]).robotStatus || []);
 
 /** The fields of a batch that differ from what is known. */
 export const changedFields = (robot: Robot, batch: Report) =>

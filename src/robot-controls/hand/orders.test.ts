@@ -23,7 +23,7 @@ test("while the robot stands up, there is a stop slider, no matter who started i
 test("if the robot confirms to stand up and starts later, there is a stop slider all the time", async () => {
   robot.answer("request_standup", () => {
     setTimeout(() => robot.change({ robot_status: "StandUp" }), 700);
-    return { result: "success" };
+    return { result: "success", isIgnored: true };
   });
   const { hold } = await taken();
   await hold.robot.requestStandup();
@@ -110,6 +110,15 @@ test.each<[string, string, (job: Taken) => unknown]>([
   await stopRobot();
   await vi.waitFor(() => expect(robot.state.isShifting).toBe(true));
   await reported("Damped");
+});
+
+test("once the robot lies, its stop is not repeated, even if it has not answered: a person may make it stand up", async () => {
+  robot.manner("request_damping", { delayMs: 6_000 });
+  await stopRobot();
+  expect(robot.state.robot_status).toBe("Damped");
+  robot.change({ robot_status: "StandUp" });
+  await pause(2_000);
+  expect(robot.state.robot_status).toBe("StandUp");
 });
 
 test("if the robot gets up twice after a stop, for two orders, it is stopped each time", async () => {

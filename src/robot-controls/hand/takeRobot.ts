@@ -1,7 +1,7 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
-import { isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
+import { isLimp, isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { createStopSliderSwitch, requireStopSlider } from "../stop/requireStopSlider";
@@ -45,7 +45,9 @@ for (const store of [useHand, useRobotStore]) store.subscribe(updateSlider);
 function endEverything(why: "stop" | "limp") {
   cancelLeavingMode();
   endLateOrders();
-  void cancelMissions(why);
+  if (why === "stop") void cancelMissions(why);
+  // If the app receives old reports late, a person may have made the robot stand up since, for a new mission.
+  else queueMicrotask(() => isLimp(robotNow()) && void cancelMissions(why));
   useHand.getState().hold?.end(why);
 }
 useStops.subscribe(({ unanswered, done }, before) => {

@@ -117,6 +117,23 @@ test("a robot that was stopped during a task, and then made to stand up with its
   expect(robot.state.robot_status).toBe("Walk");
 });
 
+test.each(["Walk", "Damped"])(
+  "if the app learns late that a robot was stopped and has stood up since, the new task continues (last known: %s)",
+  async (known) => {
+    const unwatch = watchTask();
+    robot.change({ robot_status: known });
+    await vi.waitFor(() => expect(robotNow().robotStatus).toBe(known));
+    await pause(2_500);
+    // The app was in the background, and receives all reports at once.
+    for (const robot_status of ["Damped", "StandUp", "Walk"]) robot.change({ robot_status });
+    await everyCommand.requestWorkflowTaskRun("The long way");
+    await pause(3_000);
+    expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
+    await stopRobot();
+    unwatch();
+  },
+);
+
 test("a stop also ends a task that the app has not started", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
   await pause(300);
