@@ -15,7 +15,7 @@ import { useHand } from "./useHand";
  * In milliseconds. If the link was lost for longer than this, the person who reconnects the robot is standing next to
  * it, and does not expect it to move.
  */
-const AWAY_MS = 60_000;
+export const AWAY_MS = 60_000;
 /** In milliseconds. If the link was lost for longer than this, another tablet may be teaching the robot by now. */
 const TAKEN_OVER_MS = 15_000;
 let lostAt = 0;

@@ -1,9 +1,10 @@
 import { createFlow, pause, type Step } from "@/core/flow";
-import { robotNow, useRobotStore } from "@/robot-link";
+import { isLimp, robotNow, useRobotStore } from "@/robot-link";
 import { pollRobot } from "@/robot-link/pollRobot";
 
+import { AWAY_MS } from "./leaveMode";
 import type { Ending } from "./hold";
-import { getsUpByItself } from "./modes";
+import { getsUpByItself, isStandingUp } from "./modes";
 import { useHand } from "./useHand";
 
 /**
@@ -56,12 +57,17 @@ async function track(step: Step, mission: Mission) {
   const { accid } = robotNow();
   const stopForOther = () => accid && robotNow().accid && robotNow().accid !== accid && step.stop();
   step.atEnd(useRobotStore.subscribe(stopForOther));
+  let lastSeen = performance.now();
   for (;;) {
     const stage = await step(mission.readStage(step));
     if (stage === "over") return;
     // After a lost link, another robot may have answered. This waits until the robot has reported who it is.
-    const isKnown = robotNow().hasReported;
-    if (stage === "running" && mission.cancelReason && isKnown) mission.cancelOnRobot(mission.cancelReason);
+    if (robotNow().hasReported) {
+      // After a long gap, a robot that is on its feet may be on a new mission, which somebody else has started.
+      if (performance.now() - lastSeen > AWAY_MS && !isLimp(robotNow())) mission.cancelReason = undefined;
+      lastSeen = performance.now();
+      if (stage === "running" && mission.cancelReason) mission.cancelOnRobot(mission.cancelReason);
+    }
     mission.stage = stage ?? mission.stage;
     publish();
     await step(pause(mission.pollMs));
@@ -117,6 +123,9 @@ export const cancelMissions = (why: CancelReason, isMeant = (_: Mission) => true
 // A stopped robot gets up by itself only for a mission: the stop has not ended that mission yet, or a timer has just
 // started it.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
+  // If a person makes it stand up, its mission still has to end, but the robot must not fall again.
+  if (isLimp(before) && isStandingUp(robot))
+    for (const mission of useHand.getState().missions) if (mission.cancelReason) mission.cancelReason = "exit";
   if (!getsUpByItself(robot, before)) return;
   for (const mission of useHand.getState().missions) mission.cancelOnRobot("stop");
   void cancelMissions("stop");

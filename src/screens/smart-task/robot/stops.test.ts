@@ -117,6 +117,35 @@ test("a robot that was stopped during a task, and then made to stand up with its
   expect(robot.state.robot_status).toBe("Walk");
 });
 
+test("if the user makes a stopped robot stand up before its task has ended, it stays up", async () => {
+  runTask("The long way");
+  await vi.waitFor(() => expect(robot.state.velocity.x).toBe(1));
+  robot.answer("request_workflow_state", { result: "success", status: { state: "stopping" } });
+  await stopRobot();
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
+  const hold = takeAtOnce();
+  await hold.robot.requestStandup();
+  hold.end("over");
+  await pause(2_000);
+  expect(robot.state.robot_status).toBe("Walk");
+  robot.recover("request_workflow_state");
+});
+
+test("a robot that somebody else uses a minute after its stop and a lost link is left alone", async () => {
+  runTask("The long way");
+  await vi.waitFor(() => expect(robot.state.velocity.x).toBe(1));
+  await stopRobot();
+  robot.leave();
+  await pause(65_000);
+  robot.change({ robot_status: "Walk" });
+  robot.comeBack();
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true), 5_000);
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  await pause(3_000);
+  expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
+  await stopRobot();
+});
+
 test.each(["Walk", "Damped"])(
   "if the app learns late that a robot was stopped and has stood up since, the new task continues (last known: %s)",
   async (known) => {
