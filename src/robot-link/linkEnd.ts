@@ -28,8 +28,8 @@ export const mayMove = () => useMoving.getState().isBusy;
  */
 export const isLinkFree = () => tellUnless(!robotNow().isConnected || !mayMove());
 /**
- * Call this before the robot changes to another Wi-Fi. A tablet that is teaching the robot would lose it, while somebody
- * may be holding its arms.
+ * Call this before the robot changes to another Wi-Fi. A tablet that is teaching the robot would lose the link, while a
+ * person may be holding the robot's arms.
  */
 export const isRobotWifiFree = () => isLinkFree() && tellUnless(robotNow().robotStatus !== "Teaching");
 /** Call this before the tablet changes to another Wi-Fi, or opens the Wi-Fi settings. */
