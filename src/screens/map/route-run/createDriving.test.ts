@@ -90,6 +90,8 @@ test("if another tablet has resumed a paused tour, the pads pause it again", asy
   run.pause();
   await isAt("paused");
   run.end();
+  // Until then, the app itself pauses the robot again.
+  await until(() => expect(useHand.getState().orders).toEqual([]));
   robot.change({ isPaused: false });
   const driver = createDriver();
   driver.take();
