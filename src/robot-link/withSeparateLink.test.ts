@@ -48,6 +48,6 @@ test("if the robot refuses a second link, the first one stays open", async () =>
   useRobotStore.setState({ wsUrl: "ws://localhost:1" });
   answers.length = 0;
   run();
-  await vi.waitFor(() => expect(answers).toEqual(["Error: WebSocket not connected"]));
+  await vi.waitFor(() => expect(answers).toEqual(["LinkError: WebSocket not connected"]));
   expect(link.getIsConnected()).toBe(true);
 });
