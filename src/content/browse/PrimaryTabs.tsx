@@ -1,4 +1,4 @@
-import { Text, View, type ViewStyle } from "react-native";
+import { type StyleProp, Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -9,7 +9,7 @@ export type TabsProps<Key> = {
   tabs: readonly { key: Key; labelKey: TextKey }[];
   value: Key;
   onChange: (key: Key) => void;
-  style?: ViewStyle;
+  style?: StyleProp<ViewStyle>;
 };
 
 /** Switches between the parts of a library, such as official works and the user's own. */

@@ -88,7 +88,7 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
 
 const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
-  // Leaves room for the tip of the selected row.
+  // Leaves room for the `RowPointer` of the selected row.
   list: { flex: 1, marginRight: -12 },
   rows: { paddingRight: 12 },
   // Padding instead of a `gap`: the list would also put a gap above the first row that it draws, and move all rows.

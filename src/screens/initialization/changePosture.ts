@@ -42,7 +42,7 @@ export function onDown(heed: () => void) {
 
 const flow = createFlow();
 
-/** Changes the robot's posture and shows the result, even if the user has left the guide: the robot continues then. */
+/** Changes the robot's posture. If the user leaves the guide, the robot continues, and the result is still shown. */
 export const changePosture = (change: PostureChange) =>
   new Promise<boolean>((resolve) => flow.run(perform, change, resolve));
 

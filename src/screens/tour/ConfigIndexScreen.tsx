@@ -1,5 +1,7 @@
 import { useState } from "react";
 
+import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
@@ -7,7 +9,10 @@ import { MapListScreen } from "@/screens/map/map-list/MapListScreen";
 import { VipList } from "@/screens/vip/VipList";
 import { useIsWordy, useTranslation } from "@/texts";
 
-import { TabSwitcher } from "./TabSwitcher";
+const tabs = [
+  { key: "navigation", labelKey: "tour.config.navigation" },
+  { key: "vip", labelKey: "tour.config.vip" },
+] as const;
 
 /**
  * Where tours are prepared: the maps with their guide points and routes, and the guests whose faces the robot knows.
@@ -16,17 +21,16 @@ export function ConfigIndexScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
-  const [tab, setTab] = useState<"navigation" | "vip">("navigation");
+  const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("navigation");
   return (
     <Screen title={t("tour.config.title")}>
-      <TabSwitcher
+      <SecondaryTabs
         style={[styles.tabs, isWordy && styles.wideTabs]}
-        tabs={[
-          { key: "navigation", label: t("tour.config.navigation") },
-          { key: "vip", label: t("tour.config.vip") },
-        ]}
-        activeTab={tab}
-        onTabChange={setTab}
+        tabStyle={() => styles.tab}
+        labelStyle={styles.label}
+        tabs={tabs}
+        value={tab}
+        onChange={setTab}
       />
       <CustomStatusBar style={styles.chip} />
       {tab === "navigation" ? <MapListScreen /> : <VipList />}
@@ -35,7 +39,18 @@ export function ConfigIndexScreen() {
 }
 
 const useStyles = designStyles({
-  tabs: { position: "absolute", left: 470, top: 24, width: 340 },
+  tabs: {
+    position: "absolute",
+    left: 470,
+    top: 24,
+    width: 340,
+    padding: 0,
+    borderRadius: 24,
+    borderColor: colors.control,
+    overflow: "hidden",
+  },
   wideTabs: { left: 382, width: 516 },
+  tab: { flex: 1, borderRadius: 0 },
+  label: { fontSize: 24, lineHeight: 33 },
   chip: { position: "absolute", right: 24, top: 24 },
 });

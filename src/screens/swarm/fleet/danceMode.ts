@@ -19,9 +19,8 @@ export const isTaughtNow = ({ reported }: WsClient) => reported.status === "Teac
 
 /**
  * Sends the command without waiting for the answer. A robot that is out of reach gets the command when the app
- * disconnects from it the next time. A robot that is performing does not get the command, since that would end the
- * performance, which another tablet may have started. Its `Performer` ends the mode later. Nor does a robot that is
- * being taught.
+ * disconnects from it the next time. The command would interrupt a person who is teaching the robot, and a performance,
+ * which another tablet may have started. After a performance, the robot's `Performer` ends the mode.
  */
 export function leaveDanceMode(client: WsClient) {
   if (!client.isConnected() || client.reported.isRunning || isLimpNow(client) || isTaughtNow(client)) return;
