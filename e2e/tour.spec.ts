@@ -99,6 +99,23 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
   await expect(page.getByRole("button", { name: "Start", exact: true })).toBeVisible();
 });
 
+test("after the robot has refused to map, Cancel does not discard the map of another tablet", async ({
+  page,
+  robot,
+}) => {
+  robot.change({ loaded_map_name: "" });
+  robot.answer("request_start_mapping", { result: "fail_busy" });
+  await page.goto("/mapCreate");
+  await press(page, "Create Map");
+  await expect(page.getByText("fail_busy")).toBeVisible();
+  robot.change({ isMapping: true });
+  await press(page, "Create Map");
+  await expect(page.getByRole("button", { name: "Save Map" })).toBeVisible();
+  await press(page, "Cancel");
+  await expect(page.getByRole("button", { name: "Save Map" })).toBeHidden();
+  expect(robot.state.isMapping).toBe(true);
+});
+
 test("saved guide points and routes open with their data, and are gone after they were deleted", async ({
   page,
   robot,

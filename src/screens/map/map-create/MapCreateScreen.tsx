@@ -14,7 +14,7 @@ import { MAPPING } from "@/robot-link/robotApi";
 import { useReading } from "@/robot-link/useReading";
 import { i18n, useTranslation } from "@/texts";
 
-import { TIMEOUT_MS, succeed, showError } from "../answers";
+import { Refusal, TIMEOUT_MS, succeed, showError } from "../answers";
 import { unloadMap } from "../loadMap";
 import { MapButton } from "../MapButton";
 import { useUnreadable } from "../useUnreadable";
@@ -53,7 +53,10 @@ export function MapCreateScreen() {
       if (data.process_status === MAPPING) return setIsMapping(true);
       if (plainText(data.loaded_map_name)) await step(unloadMap(step, data, TIMEOUT_MS));
       isOwnMap.current = true;
-      await step(succeed(robotApi.boundTo(step).requestStartMapping(TIMEOUT_MS)));
+      const starting = succeed(robotApi.boundTo(step).requestStartMapping(TIMEOUT_MS));
+      // Without an answer, the robot may be mapping for this screen. After a refusal, it is not.
+      starting.catch((error) => (isOwnMap.current = !(error instanceof Refusal)));
+      await step(starting);
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));
     });
