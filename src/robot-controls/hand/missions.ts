@@ -63,7 +63,7 @@ async function track(step: Step, mission: Mission) {
     if (stage === "over") return;
     // After a lost link, another robot may have answered. This waits until the robot has reported who it is.
     if (robotNow().hasReported) {
-      // After a long gap, a robot that is on its feet may be on a new mission, which somebody else has started.
+      // After a long gap, a robot that is on its feet may be on a new mission, which another tablet has started.
       if (performance.now() - lastSeen > AWAY_MS && !isLimp(robotNow())) mission.cancelReason = undefined;
       lastSeen = performance.now();
       if (stage === "running" && mission.cancelReason) mission.cancelOnRobot(mission.cancelReason);

@@ -29,7 +29,7 @@ export const isPartOf = ({ actions }: TracksState, imitation: string) =>
   buildChoreographActionNames(actions).includes(imitation);
 
 /**
- * The name of an imitation in the choreography that somebody has deleted since it was added. Only the robots that already
+ * The name of an imitation in the choreography that was deleted after it was added. Only the robots that already
  * have its motion could perform the choreography.
  */
 export async function findDeleted({ actions }: TracksState, options: Quiet) {

@@ -59,7 +59,7 @@ function stageAfterStanding(tour: RouteRunState, id: string, { passed, loaded_ta
   // Some paused robots report that they are standing. But if the robot has reported "navigating" during its pause, and
   // no longer does, it has given up the route.
   const isPaused = stage === "paused" && lastWalking <= STALE_REPORTS;
-  // The robot may be standing at a guide point, unless somebody has laid it down.
+  // The robot may be standing at a guide point, unless another tablet has made it lie down.
   const isWaiting = isPaused || reports - lastWalking < LONGEST_STAY;
   const isUp = !canTurnOnStatus.includes(robotNow().robotStatus);
   return isWaiting && (stage === "starting" || (loaded_task_name === id && isUp)) ? stage : "ready";

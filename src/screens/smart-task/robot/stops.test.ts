@@ -131,7 +131,7 @@ test("if the user makes a stopped robot stand up before its task has ended, it s
   robot.recover("request_workflow_state");
 });
 
-test("a robot that somebody else uses a minute after its stop and a lost link is left alone", async () => {
+test("after a stop and a lost link, the app does not disturb a robot that another tablet uses a minute later", async () => {
   runTask("The long way");
   await vi.waitFor(() => expect(robot.state.velocity.x).toBe(1));
   await stopRobot();

@@ -14,7 +14,7 @@ export async function enterDanceMode(client: WsClient | undefined) {
 /** Whether the robot is limp. People may then be working on it, and a command could make it stand up. */
 export const isLimpNow = ({ reported }: WsClient) => isLimp({ robotStatus: reported.status ?? "" });
 
-/** Whether somebody is teaching the robot by hand. The person may be holding its arms. */
+/** Whether a person is teaching the robot by hand, and may be holding its arms. */
 export const isTaughtNow = ({ reported }: WsClient) => reported.status === "Teaching";
 
 /**
