@@ -8,11 +8,17 @@ export class MessageBuffer {
   private messages: RobotMessage[] = [];
   private timer?: ReturnType<typeof setTimeout>;
 
-  constructor(private deliver: (messages: RobotMessage[]) => void) {}
+  constructor(
+    private deliver: (messages: RobotMessage[]) => void,
+    private onDropped: () => void,
+  ) {}
 
   add(message: RobotMessage) {
     this.messages.push(message);
-    if (this.messages.length > MAX_BUFFER_SIZE) this.messages = this.messages.slice(-MAX_BUFFER_SIZE / 2);
+    if (this.messages.length > MAX_BUFFER_SIZE) {
+      this.messages = this.messages.slice(-MAX_BUFFER_SIZE / 2);
+      this.onDropped();
+    }
     this.timer ??= setTimeout(() => this.deliver(this.clear()), FLUSH_INTERVAL);
   }
 

@@ -146,15 +146,20 @@ test("after a stop and a lost link, the app does not disturb a robot that anothe
   await stopRobot();
 });
 
-test.each(["Walk", "Damped"])(
-  "if the app learns late that a robot was stopped and has stood up since, the new task continues (last known: %s)",
-  async (known) => {
+test.each([
+  ["Walk", 1],
+  ["Damped", 1],
+  ["Damped", 301],
+])(
+  "if the app learns late that a robot was stopped and has stood up since, the new task continues (%s, %i reports)",
+  async (known, reports) => {
     const unwatch = watchTask();
     robot.change({ robot_status: known });
     await vi.waitFor(() => expect(robotNow().robotStatus).toBe(known));
     await pause(2_500);
     // The app was in the background, and receives all reports at once.
-    for (const robot_status of ["Damped", "StandUp", "Walk"]) robot.change({ robot_status });
+    for (const robot_status of ["Damped", "StandUp"]) robot.change({ robot_status });
+    for (let sent = 0; sent < reports; sent++) robot.change({ robot_status: "Walk" });
     await everyCommand.requestWorkflowTaskRun("The long way");
     await pause(3_000);
     expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
