@@ -92,13 +92,15 @@ type Find = (accid: string) => Promise<unknown>;
 const answered = new Set<Find>();
 /** Polls for missions that were started by a timer, the gamepad, another tablet, or the app before its restart. */
 export function watchMissions(find: Find) {
+  let isWatching = true;
   const endPolling = pollRobot((accid) =>
     find(accid).then(
-      () => answered.add(find),
+      () => isWatching && answered.add(find),
       () => robotNow().isConnected && answered.delete(find),
     ),
   );
   return () => {
+    isWatching = false;
     endPolling();
     answered.delete(find);
   };
