@@ -30,12 +30,13 @@ export const sendStop = () =>
       Promise.race([answer.then(endWith, () => pause(FAILED_MS)), pause(ANSWER_MS)]);
     run(async (step) => {
       setTimeout(stop, GIVE_UP_MS);
-      // Once the robot lies, a person may make it stand up. A late copy of this stop would make it fall again.
-      step.atEnd(onLimp(stop));
+      let hasFallen = false;
+      step.atEnd(onLimp(() => (hasFallen = true)));
       step.atEnd(useRobotStore.subscribe(() => isOwnRobotExpected() || stop()));
       link.giveUpIfSilent(SILENCE_MS);
       await step(attempt(sendCommands(robotApi)));
-      while (isOwnRobotExpected()) await step(attempt(withSeparateLink(step, sendCommands)));
+      // Once the robot lies, a person may make it stand up. A late copy of this stop would make it fall again.
+      while (!hasFallen && isOwnRobotExpected()) await step(attempt(withSeparateLink(step, sendCommands)));
     });
   });
 
