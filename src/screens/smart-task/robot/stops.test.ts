@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { settled } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
@@ -153,7 +153,7 @@ test.each([
 ])(
   "if the app learns late that a robot was stopped and has stood up since, the new task continues (%s, %i reports)",
   async (known, reports) => {
-    const unwatch = watchTask();
+    onTestFinished(watchTask());
     robot.change({ robot_status: known });
     await vi.waitFor(() => expect(robotNow().robotStatus).toBe(known));
     await pause(2_500);
@@ -164,7 +164,6 @@ test.each([
     await pause(3_000);
     expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
     await stopRobot();
-    unwatch();
   },
 );
 
@@ -181,14 +180,13 @@ test.each<[string, () => unknown]>([
   ["driving the robot", () => takeAtOnce().end("over")],
 ])("a task that a timer or another tablet starts has a stop slider, and %s ends it", async (_, end) => {
   const hasStopSlider = () => useMoving.getState().isMoving;
-  const unwatch = watchTask();
+  onTestFinished(watchTask());
   await pause(300);
   await everyCommand.requestWorkflowTaskRun("The long way");
   await vi.waitFor(() => expect(hasStopSlider()).toBe(true), 3_000);
   await end();
   await vi.waitFor(() => expect(hasStopSlider()).toBe(false), 3_000);
   stands();
-  unwatch();
 });
 
 test.each<[string, () => unknown]>([
@@ -196,47 +194,43 @@ test.each<[string, () => unknown]>([
   ["stop at its gamepad", () => robot.change({ robot_status: "Damped" })],
 ])("when a timer starts a task, the robot does not get up after a %s, however early that comes", async (_, stop) => {
   robot.change({ postureMs: 50 });
-  const unwatch = watchTask();
+  onTestFinished(watchTask());
   await pause(300);
   await everyCommand.requestWorkflowTaskRun("The long way");
   robot.manner("request_workflow_stop", { startDelayMs: 1_000 });
   await stop();
   await pause(3_000);
   expect(robot.state.robot_status).toBe("Damped");
-  unwatch();
 });
 
 test("a stopped robot does not get up when a timer starts a task", async () => {
-  const unwatch = watchTask();
+  onTestFinished(watchTask());
   await pause(300);
   await stopRobot();
   await pause(1_000);
   await everyCommand.requestWorkflowTaskRun("The long way");
   await pause(2_000);
   expect(robot.state.robot_status).toBe("Damped");
-  unwatch();
 });
 
 test("a task that a timer has only just started is ended before the user's task starts", async () => {
-  const unwatch = watchTask();
+  onTestFinished(watchTask());
   await pause(300);
   await everyCommand.requestWorkflowTaskRun("The long way");
   runTask("New Year");
   await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), 3_000);
-  expect(told()).toBe("Task triggered");
+  await vi.waitFor(() => expect(told()).toBe("Task triggered"));
   await stopRobot();
-  unwatch();
 });
 
 test("a task that replaces the previous one is not ended together with it", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
-  const unwatch = watchTask();
+  onTestFinished(watchTask());
   await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(true));
   runTask("The long way");
   await pause(2_500);
   expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
   await stopRobot();
-  unwatch();
 });
 
 test("if the robot refuses because it is running a task that the app does not know, there is a stop slider for it", async () => {
@@ -250,18 +244,17 @@ test("if the robot refuses because it is running a task that the app does not kn
 
 test("a task that a timer starts while the user drives ends when the user drives again, however soon", async () => {
   await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(false), 3_000);
-  const unwatch = watchTask();
+  onTestFinished(watchTask());
   takeAtOnce();
   await everyCommand.requestWorkflowTaskRun("The long way");
   await pause(2_300);
   takeAtOnce().end("over");
   await vi.waitFor(stands, 3_000);
-  unwatch();
 });
 
 test("a task that a timer starts while the user drives continues afterwards, until something else takes the robot", async () => {
   await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(false), 3_000);
-  const unwatch = watchTask();
+  onTestFinished(watchTask());
   const thumb = takeAtOnce();
   await everyCommand.requestWorkflowTaskRun("The long way");
   await pause(2_300);
@@ -270,7 +263,6 @@ test("a task that a timer starts while the user drives continues afterwards, unt
   expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
   takeAtOnce().end("over");
   await vi.waitFor(stands, 3_000);
-  unwatch();
 });
 
 test.each<[string, () => unknown]>([
@@ -321,7 +313,7 @@ test.each([100, 400])("a robot that is connected %i ms after the stop of another
 });
 
 test("a user who touches the pads right after a timer's dance can drive the robot, at the second touch at the latest", async () => {
-  const unwatch = watchTask();
+  onTestFinished(watchTask());
   robot.change({ tempo: 5 });
   await everyCommand.requestWorkflowTaskRun("New Year");
   await vi.waitFor(() => expect(useHand.getState().isLeavingMode).toBe(true));
@@ -335,5 +327,4 @@ test("a user who touches the pads right after a timer's dance can drive the robo
     driver.letGo();
     await pause(10_000);
   }
-  unwatch();
 });
