@@ -1,5 +1,5 @@
 import { createFlow, pause } from "@/core/flow";
-import { onLimp, type Reply, robotApi, robotNow, useRobotStore } from "@/robot-link";
+import { isUnidentified, onLimp, type Reply, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import type { OpenApi } from "@/robot-link/robotApi";
 import { withSeparateLink } from "@/robot-link/withSeparateLink";
@@ -11,6 +11,8 @@ const ANSWER_MS = 500;
 /** In milliseconds: the same after a link has failed, since the robot can't have received the stop. */
 const FAILED_MS = 100;
 const GIVE_UP_MS = 10_000;
+/** In milliseconds: how long the app waits until the robot on a new link tells who it is. */
+const NAME_MS = 200;
 /** In milliseconds. If the robot sends nothing at all for this time after a stop, the app's link counts as lost. */
 const SILENCE_MS = 1_500;
 
@@ -28,15 +30,17 @@ export const sendStop = () =>
     /** Resolves when it is time for the next attempt. */
     const attempt = (answer: Promise<Reply>) =>
       Promise.race([answer.then(endWith, () => pause(FAILED_MS)), pause(ANSWER_MS)]);
+    const { accid } = robotNow();
     run(async (step) => {
       setTimeout(stop, GIVE_UP_MS);
       let hasFallen = false;
       step.atEnd(onLimp(() => (hasFallen = true)));
       step.atEnd(useRobotStore.subscribe(() => isOwnRobotExpected() || stop()));
       link.giveUpIfSilent(SILENCE_MS);
-      await step(attempt(sendCommands(robotApi)));
+      await step(attempt(isUnidentified(robotNow()) ? sendIfSame(robotApi, accid) : sendCommands(robotApi)));
       // Once the robot lies, a person may make it stand up. A late copy of this stop would make it fall again.
-      while (!hasFallen && isOwnRobotExpected()) await step(attempt(withSeparateLink(step, sendCommands)));
+      while (!hasFallen && isOwnRobotExpected())
+        await step(attempt(withSeparateLink(step, (robot) => sendIfSame(robot, accid))));
     });
   });
 
@@ -44,6 +48,15 @@ export const sendStop = () =>
 function isOwnRobotExpected() {
   const { isManualDisconnect, reconnectRequiresManualConnect } = robotNow();
   return !isManualDisconnect && !reconnectRequiresManualConnect;
+}
+
+/**
+ * Stops the robot unless another one has taken its address. A robot that does not tell who it is may be the right one.
+ */
+async function sendIfSame(robot: OpenApi, accid: string) {
+  const status = await Promise.race([robot.requestGetRobotStatus().catch(() => undefined), pause(NAME_MS)]);
+  if (accid && status?.accid && status.accid !== accid) throw new Error("another robot has answered");
+  return sendCommands(robot);
 }
 
 /** Sends all commands of a stop. Returns the answer to the first. */

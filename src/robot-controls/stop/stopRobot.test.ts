@@ -45,9 +45,14 @@ test("an order that may make a limp robot get up brings the stop slider back, un
 });
 
 test.each([
-  ["after a gap in the link, the stop is sent again", "HU_Q73_01_001", "success"],
-  ["a stop that another robot answers after the gap has failed", "HU_Q73_01_009", "error"],
-])("%s", async (_, accid, outcome) => {
+  ["after a gap in the link, the stop is sent again", "HU_Q73_01_001", "success", "Damped"],
+  [
+    "if another robot answers after the gap, it does not fall, and the stop has failed",
+    "HU_Q73_01_009",
+    "error",
+    "Walk",
+  ],
+])("%s", async (_, accid, outcome, status) => {
   robot.leave();
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
   const stopping = stopRobot();
@@ -55,7 +60,7 @@ test.each([
   robot.state.accid = accid;
   robot.comeBack();
   await stopping;
-  expect(useToastStore.getState().toast?.action).toBe(outcome);
+  expect([useToastStore.getState().toast?.action, robot.state.robot_status]).toEqual([outcome, status]);
 });
 
 test("a stop is shown at once; if the link was lost without notice, it reaches the robot over a new link", async () => {
