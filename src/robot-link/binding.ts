@@ -61,8 +61,8 @@ export async function getAndSetRobotConfig(options?: Quiet): Promise<unknown> {
 
 type Owners = Record<string, string | undefined>;
 /**
- * The robots that are still to be bound, each with the account that has joined it. The app may be closed before they
- * have internet access.
+ * The robots that still have to be bound, each with the account that has connected it. The app may be closed before
+ * they have internet access.
  */
 const useUnbound = createStoredStore(
   "unbound-robots-storage",

@@ -4,7 +4,7 @@ type Told = { result?: unknown };
 export const isSuccess = (data?: Told) => data?.result === "success";
 
 /**
- * Whether the robot refuses. An answer without a result is neither a success nor a refusal. Robots leave the result out
- * when a stop, a performance or a fleet's command goes well, and the command may still take effect.
+ * Whether the robot refuses. An answer without a result is neither a success nor a refusal: the command may still take
+ * effect. Robots leave the result out when a stop, a performance or a fleet's command goes well.
  */
 export const isRefusal = (data?: Told) => (data?.result ?? "") !== "" && !isSuccess(data);

@@ -40,8 +40,9 @@ export function readBatch(messages: RobotMessage[], knownAccid = "") {
 }
 
 /**
- * All states that the robot has reported in the batch, in order. The code that moves the robot has to know that a robot
- * was limp, and that a person has made it stand up since. After a look at another app, a batch can cover minutes.
+ * All states that the robot has reported in the batch, in order. If the user was in another app, a batch can cover
+ * minutes. The code that moves the robot has to notice that a robot was limp, and that a person has made it stand up
+ * since.
  */
 export const statusesIn = (messages: RobotMessage[]) =>
   messages.flatMap((message) => readBatch([message]).robotStatus || []);

@@ -10,7 +10,7 @@ export type RobotMessage<Data = Record<string, unknown>> = {
 /** `isSuccess` and `isRefusal` read the result. `message` may say why the robot refuses. */
 export type Reply<Data = Record<string, unknown>> = RobotMessage<{ result?: string; message?: string } & Data>;
 
-/** Is called for every message that arrives while a request waits, including pushes. */
+/** Called for every message that arrives while a request waits, including pushes. */
 export type Matcher = (message: RobotMessage) => boolean;
 
 /** Once `signal` is aborted, the promise never settles. */

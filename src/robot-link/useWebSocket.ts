@@ -37,7 +37,7 @@ export function useWebSocket({ onMessage, onOpen, onClose, onError }: Listeners 
   return { isConnected, connect, disconnect, robotApi };
 }
 
-/** For screens that the link is not opened for automatically. */
+/** For screens for which the link does not open by itself. */
 const connect = () => link.connect(useRobotStore.getState().wsUrl);
 
 /**

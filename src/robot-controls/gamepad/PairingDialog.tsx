@@ -12,7 +12,7 @@ import { pairGamepad } from "./pairGamepad";
 
 type PairingDialogProps = { isOpen: boolean; onClose: () => void };
 
-/** Once pairing has started, the dialog stays open until it ends. */
+/** Once pairing has started, the dialog stays open until the pairing has ended. */
 export function PairingDialog({ isOpen, onClose }: PairingDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();

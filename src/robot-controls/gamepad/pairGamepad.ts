@@ -8,7 +8,7 @@ const TIME_LIMIT = 80_000;
 
 /**
  * Makes the robot search for a gamepad. The search cannot be cancelled, so the user is told its outcome on whatever
- * screen is open by then, unless the tablet has left the robot.
+ * screen is open by then, unless the tablet has connected to another robot.
  */
 export async function pairGamepad() {
   const { accid } = robotNow();

@@ -15,8 +15,8 @@ import { useHand } from "./useHand";
 /**
  * Why a hold has ended. "stop" and "exit": the user has used one of the sliders. "limp": the robot was stopped in
  * another way, such as with its gamepad. "lost": the robot is out of reach, or another one is connected. "taken":
- * another job has taken the robot. "left": the user has left the screen before the robot had begun. "over": the job is
- * done.
+ * another job has taken the robot. "left": the user has left the screen or the app before the robot had begun. "over":
+ * the job is done.
  */
 export type Ending = "stop" | "exit" | "limp" | "lost" | "taken" | "left" | "over";
 
@@ -69,7 +69,8 @@ export function createHold(job: Job, stopFlow: () => void) {
       jobMode.update(robot);
       const isLost = before.isConnected && !robot.isConnected;
       if (isOther(robot)) hold.end("lost");
-      // The timeout lets a command that waits for its answer fail first: the job then knows the reason.
+      // The hold ends a moment later. A command that waits for its answer then fails first, and the job learns the
+      // reason.
       else if (isLost && (endsWithLink || stage === "ready")) setTimeout(() => hold.end("lost"));
     }),
   ];
@@ -89,7 +90,7 @@ export function createHold(job: Job, stopFlow: () => void) {
           await untilStopsAreAnswered();
           await until(useRobotStore, ({ robot }) => !isUnidentified(robot));
         }
-        // The hold may have ended meanwhile. Its flow must not continue then.
+        // The hold may have ended meanwhile. This promise then never settles, so the flow does not continue.
         if (!isHeld()) return new Promise<never>(() => {});
         if (!preparations.includes(message.title)) allowLateOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());

@@ -30,7 +30,8 @@ export function createJobMode(accid: string) {
     update(robot: Reported) {
       // Another tablet may start an imitation during the job. The robot has to leave that mode, too.
       if (isImitating(robot) && entered?.name !== "imitation") entered = { name: "imitation", askedAt: -Infinity };
-      // The robot may leave the mode between two dances. Its name is then deleted, and has to be stored again.
+      // The robot may leave the mode between two dances. The stored name of the mode is then deleted, and has to be
+      // stored again.
       if (entered && entered.name !== modeNameOf(accid) && modes[entered.name].isIn(robot))
         rememberMode(accid, entered.name);
     },

@@ -12,16 +12,16 @@ import { linkWithoutHold } from "./orders";
 import { useHand } from "./useHand";
 
 /**
- * In milliseconds. If the link was lost for longer than this, the person who reconnects the robot is standing next to
- * it, and does not expect it to move.
+ * In milliseconds. After a longer gap in the link, a person reconnects the robot. That person stands next to the robot,
+ * and does not expect it to move.
  */
 export const AWAY_MS = 60_000;
 /** In milliseconds. If the link was lost for longer than this, another tablet may be teaching the robot by now. */
 const TAKEN_OVER_MS = 15_000;
 let lostAt = 0;
 /**
- * The robot was just connected, after a long time or for the first time, and has not performed anything since. It then
- * stays in its mode.
+ * The robot was connected for the first time or after a long gap, and has performed nothing since. The app then leaves
+ * it in its mode.
  */
 let isLeftAlone = true;
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
@@ -35,7 +35,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 const flow = createFlow((isLeavingMode) => useHand.setState({ isLeavingMode }));
 /**
  * Makes the robot leave the mode that it has entered for a job, unless the next hold begins first. `askedAt`: when the
- * robot was told to enter the mode, since it may still be doing so.
+ * robot was told to enter the mode. The robot may still be entering it.
  */
 export const leaveMode = (accid: string, askedAt = -Infinity) => flow.run(leaveWhenDone, accid, askedAt);
 export const cancelLeavingMode = flow.stop;
@@ -51,8 +51,8 @@ export function leaveOldMode(kept?: ModeName) {
   if (isInOldMode && !useHand.getState().isLeavingMode) leaveMode(robot.accid);
 }
 /**
- * Like `leaveOldMode`, for actions that are offered only while the robot walks. Waits for that, but not for long. Also
- * ends the dance mode in which another tablet has left the robot.
+ * Like `leaveOldMode`, for actions that are offered only while the robot walks. Waits a few seconds until the robot has
+ * left the mode. If another tablet has left the robot in dance mode, this ends that mode, too.
  */
 export function untilOldModeLeft() {
   const robot = robotNow();
@@ -61,7 +61,7 @@ export function untilOldModeLeft() {
   return until(useHand, ({ isLeavingMode }) => !isLeavingMode, STANDING_UP_MS);
 }
 
-/** In milliseconds: how long a robot needs until it stands after it has left its mode. */
+/** In milliseconds: how long a robot may take to stand up after it has left its mode. */
 const STANDING_UP_MS = 3_000;
 
 /** Relies on the robot's reports only, so it also works if a performance ends late, or after the link was lost. */

@@ -8,12 +8,12 @@ import { getsUpByItself, isStandingUp } from "./modes";
 import { useHand } from "./useHand";
 
 /**
- * A smart task or a guided tour, which the robot runs by itself. The robot does not report it, so the app polls. A stop
- * alone does not end it: the robot would go on with it once it stands again. Each room describes its mission, and
- * `trackMission` does the rest.
+ * A smart task or a guided tour, which the robot runs by itself. The robot does not report its missions, so the app
+ * polls. A stop alone does not end a mission: the robot would continue it after standing up. Each room describes its
+ * mission, and `trackMission` does the rest.
  */
 export type Mission = {
-  /** The robot can be on one mission of each kind. */
+  /** The robot can be on one mission of each kind at the same time. */
   kind: "task" | "route";
   /** "pending": the robot may start it at any moment. */
   stage: "pending" | "running" | "over";
@@ -61,7 +61,7 @@ async function track(step: Step, mission: Mission) {
   for (;;) {
     const stage = await step(mission.readStage(step));
     if (stage === "over") return;
-    // After a lost link, another robot may have answered. This waits until the robot has reported who it is.
+    // After a lost link, another robot may have answered. Nothing is cancelled before the robot has reported who it is.
     if (robotNow().hasReported) {
       // After a long gap, a robot that is on its feet may be on a new mission, which another tablet has started.
       if (performance.now() - lastSeen > AWAY_MS && !isLimp(robotNow())) mission.cancelReason = undefined;
@@ -74,7 +74,7 @@ async function track(step: Step, mission: Mission) {
   }
 }
 
-/** Missions are changed in place. This tells the subscribers of `useHand`. */
+/** Missions are changed in place. This informs the subscribers of `useHand`, and removes the missions that are over. */
 const publish = () =>
   useHand.setState(({ missions }) => ({ missions: missions.filter(({ stage }) => stage !== "over") }));
 
@@ -88,7 +88,9 @@ export function cancelMission(mission: Mission, why: CancelReason) {
 
 /** Asks the robot whether it is on a mission that the app does not know. If so, this calls `trackMission`. */
 type Find = (accid: string) => Promise<unknown>;
-/** The polls that the robot answered last time. `cancelMissions` repeats only these: a robot may have no tours. */
+/**
+ * The polls that the robot answered last time. `cancelMissions` repeats only these, since some robots have no tours.
+ */
 const answered = new Set<Find>();
 /** Polls for missions that were started by a timer, the gamepad, another tablet, or the app before its restart. */
 export function watchMissions(find: Find) {
@@ -122,10 +124,11 @@ export const cancelMissions = (why: CancelReason, isMeant = (_: Mission) => true
     }),
   );
 
-// A stopped robot gets up by itself only for a mission: the stop has not ended that mission yet, or a timer has just
-// started it.
+// A limp robot that gets up by itself may be on a mission. Either the stop has not ended that mission yet, or a timer
+// has just started it.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  // If a person makes it stand up, its mission still has to end, but the robot must not fall again.
+  // If a person makes the robot stand up, a cancelled mission still has to end, but without making the robot fall
+  // again.
   if (isLimp(before) && isStandingUp(robot))
     for (const mission of useHand.getState().missions) if (mission.cancelReason) mission.cancelReason = "exit";
   if (!getsUpByItself(robot, before)) return;

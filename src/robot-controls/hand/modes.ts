@@ -39,7 +39,10 @@ export const isStandingUp = ({ robotStatus }: Reported) => ["StandUp", "FromBoxS
  */
 export const getsUpByItself = (robot: Robot, before: Robot) =>
   before.hasReported && isLimp(before) && !isLimp(robot) && !isStandingUp(robot);
-/** After an imitation, the robot stays in its mode, no matter who started it. */
+/**
+ * Whether the robot is performing an imitation, no matter who started it. Afterwards, the robot stays in the mode, but
+ * no longer reports "running".
+ */
 export const isImitating = (robot: Reported) => isRunning(robot) && isInMimic(robot);
 /** Whether the robot moves by itself, no matter who started that: this app, a timer or the gamepad. */
 export const isInMotion = (robot: Reported) => isPerforming(robot) || isStandingUp(robot) || isCalibrating(robot);

@@ -17,20 +17,20 @@ export type Order = {
   sentAt: number;
   /** "pending": the robot may still start it. */
   stage: "pending" | "running";
-  /** Set by a stop or an exit. If the robot starts the order after that, this ends it. */
+  /** Set by a stop or an exit. If the robot starts the order after that, this function ends it. */
   endLate?: () => Promise<unknown>;
 };
 
 /** In milliseconds: how long after its answer a robot may take to report that it has started. */
 export const REPORT_MS = 1_000;
-/** In milliseconds: the longest time between an order and its start. What the robot starts later is not that order. */
+/** In milliseconds: the longest time between an order and its start. What the robot starts later has another cause. */
 const LATE_MS = 10_000;
 
 /** Commands that start a smart task. The robot confirms them when it starts, or earlier. */
 export const taskStarts = ["request_workflow_run", "request_workflow_task_run"];
 /** Commands that the robot confirms long before it starts. It confirms all others when it has finished. */
 const confirmedEarly = [...taskStarts, "request_calibrate", "request_enter_videomimic"];
-/** Commands that only prepare the robot for a job. If the user leaves after them, the job has not begun. */
+/** Commands that only prepare the robot for a job. A job that has sent nothing else ends when the user leaves. */
 export const preparations = ["request_set_walk_mode", "request_set_motion_engine", "request_enter_teaching"];
 
 const removeOrder = (removed: Order) =>
@@ -67,12 +67,12 @@ function isCarriedOut({ title }: Order, robot: Reported) {
 // Compares each report of the robot with its orders, and ends what the robot starts after a stop or an exit.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const orders = useHand.getState().orders.filter(({ accid }) => accid === robot.accid);
-  // No report shows which of its orders makes a stopped robot get up, so all of them are ended. If the robot already
-  // reports "Walk", a person may have made it stand up between two reports.
+  // A stopped robot that gets up does not report which order it carries out, so the app ends all of them. If the robot
+  // already reports "Walk", a person may have made it stand up between two reports.
   const isGettingUp =
     getsUpByItself(robot, before) && robot.robotStatus !== "Walk" && orders.every(({ endLate }) => endLate);
-  // A robot that stands up without an order does so for a person or another tablet. What it does next is not an old
-  // order.
+  // A robot that stands up without an order does so for a person or another tablet. Its next movement does not come
+  // from an old order.
   const isTakenOver = isStandingUp(robot) && orders.every(({ title }) => title !== "request_standup");
   for (const order of orders) {
     const hasStarted = order.stage === "pending" && (isGettingUp || isCarriedOut(order, robot));
@@ -89,7 +89,8 @@ export function endLateOrders(endLate: Order["endLate"] = () => robotApi.request
   expireOrders();
 }
 /**
- * Call this before a new job moves the robot. Reports can't show whether the robot then starts an old or a new order.
+ * Call this before a new job moves the robot. From then on, the reports can't show whether the robot starts an old or a
+ * new order, so old orders are no longer ended.
  */
 export function allowLateOrders() {
   for (const order of useHand.getState().orders) order.endLate = undefined;
@@ -100,7 +101,9 @@ export function expireOrders() {
 }
 
 let answers = new AbortController();
-/** The signal for the commands of a hold. Their answers count until the next hold begins. */
+/**
+ * Sent along with the commands of a hold. It is aborted when the next hold begins, so that late answers are ignored.
+ */
 export const answerSignal = () => answers.signal;
 export function ignoreOldAnswers() {
   answers.abort();

@@ -27,7 +27,7 @@ test.each<[string, string, () => unknown]>([
 ])("after %s, no command is sent any more", async (_, ending, end) => {
   const { hold, onEnd } = await taken();
   const ended = end();
-  // Even before the robot has answered the stop.
+  // This command must not reach the robot, even before the robot has answered the stop.
   if (ending === "stop" || ending === "exit") void hold.robot.requestDance("cheer_squad");
   await ended;
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledWith(ending));

@@ -46,7 +46,7 @@ function endEverything(why: "stop" | "limp") {
   cancelLeavingMode();
   endLateOrders();
   if (why === "stop") void cancelMissions(why);
-  // If the app receives old reports late, a person may have made the robot stand up since, for a new mission.
+  // The report may be old. Since then, a person may have made the robot stand up for a new mission.
   else queueMicrotask(() => isLimp(robotNow()) && void cancelMissions(why));
   useHand.getState().hold?.end(why);
 }
@@ -59,7 +59,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (robot.robotStatus !== "Damped") return;
   cancelLeavingMode();
   const { isReportDue, unanswered } = useStops.getState();
-  // If the report of a stop is due, it is this one, and that stop has already ended everything.
+  // If the report of a stop is still due, this is that report. The stop itself has already ended everything.
   if (before.robotStatus !== "Damped" && !isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
 });
 
@@ -85,7 +85,8 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   const hold = createHold(job, step.stop);
   const missionsEnd = cancelMissions("taken");
   step.atEnd(() => hold.end("over"));
-  // The commands of this hold then fail at once. If they waited for the link, the robot would move unexpectedly.
+  // Without a link, the commands of this hold fail at once. If they waited for the link, the robot would later move
+  // unexpectedly.
   if (!robotNow().isConnected) return hold;
   leaveOldMode(job.keepsMode);
   await step(Promise.race([Promise.all([missionsEnd, untilReady()]), pause(READY_MS)]));
@@ -117,7 +118,7 @@ function forgetLastHold() {
  */
 export const leaveRobot = () => void useHand.getState().hold?.end("left");
 
-/** In milliseconds: how long a new hold waits for what the last one has left to do. */
+/** In milliseconds: how long a new hold waits for the unfinished work of the last one. */
 const READY_MS = 10_000;
 async function untilReady() {
   await untilStopsAreReported();

@@ -3,7 +3,7 @@ import { useEffect } from "react";
 
 import { leaveRobot } from "./takeRobot";
 
-/** For all screens: if the user leaves before the robot has begun to move, it does not begin any more. */
+/** Used for all screens. If the user leaves a screen before the robot has begun to move, the job ends. */
 export function useLeaveRobot() {
   const screen = useSegments().join("/");
   useEffect(() => leaveRobot, [screen]);

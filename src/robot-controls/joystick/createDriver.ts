@@ -20,13 +20,14 @@ export function createDriver() {
   return {
     /**
      * Called when a finger touches a pad. If the hold has ended while another finger is still on its pad, the robot is
-     * not taken again. Nor is a robot that is out of reach: it would start to walk when the link is back.
+     * not taken again. A robot that is out of reach is not taken either: it would start to walk when the link is back.
      */
     take() {
       useHeldPads.setState({ isHeld: true });
       if (hold || !robotNow().isConnected) return;
       hold = takeAtOnce();
-      // Otherwise, the robot would walk on with its tour when the finger leaves the pad.
+      // Another tablet may have resumed the tour. Without this, the robot would continue it when the finger leaves the
+      // pad.
       currentMission("route")?.pauseAgain?.();
     },
     send(x: number, y: number, yaw: number) {
@@ -39,8 +40,8 @@ export function createDriver() {
       setTimeout(requireStopSlider(true), LATE_MS);
       hold?.end("over");
       hold = undefined;
-      // Taking the robot may have kept it from leaving a mode in which it cannot be driven, such as a dance. Let it
-      // leave now.
+      // Taking the robot may have kept it from leaving a mode in which it cannot be driven, such as that of a dance.
+      // The robot leaves it now.
       leaveOldMode();
     },
   };

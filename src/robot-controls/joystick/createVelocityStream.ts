@@ -9,7 +9,8 @@ const PERIOD = 50;
 type Pushes = Partial<Record<PadSide, Push>>;
 
 /**
- * Positive values mean forward, left, and a turn to the left. Backward and sideways, the robot needs twice the value.
+ * Positive values mean forward, left, and a turn to the left. To walk backward or sideways, the robot needs twice the
+ * value.
  */
 export function velocityOf({ left = atRest, right = atRest }: Pushes, settings: SpeedSettings) {
   const walk = speedOf(left.gear, settings);

@@ -27,7 +27,7 @@ export function knobOffset(side: PadSide, dx: number, dy: number, radius: number
   return isSideways ? { x: offset, y: 0 } : { x: 0, y: offset };
 }
 
-/** Either `x` or `y` is 0. */
+/** The knob moves along one axis at a time, so either `x` or `y` is 0. */
 export function pushOf({ x, y }: { x: number; y: number }, hasGears: boolean, reach: Reach): Push {
   "worklet";
   const distance = Math.abs(x + y);

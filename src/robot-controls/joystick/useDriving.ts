@@ -45,8 +45,8 @@ export function useDriving(settings: SpeedSettings) {
     },
   );
 
-  // Sends the zero command at once. The UI thread releases the pads a moment later, which also ends any push that they
-  // have reported meanwhile.
+  // Sends a velocity of 0 at once. A moment later, the UI thread releases the pads. That also ends any push that was
+  // reported in between.
   const stop = useEffectEvent(() => {
     stream.releaseAll();
     letGo();

@@ -52,7 +52,7 @@ export function LowPowerPromptReporter() {
   useEffect(() => (isOpen ? requireStopSlider() : undefined), [isOpen]);
 
   useWebSocket({
-    // Forgets an open prompt: the robot may come back with a full battery, and repeats the prompt if it still needs to.
+    // Forgets an open prompt, since the robot may come back with a full battery. If not, the robot repeats the prompt.
     onClose: () => setPrompt((last) => (last.stops === undefined ? last : {})),
     onMessage: ({ title, guid, data }) => {
       if (title !== pushes.lowPowerPrompt || data.result !== "prompt" || !canLieDown()) return;
@@ -72,8 +72,8 @@ export function LowPowerPromptReporter() {
   });
 
   const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
-  // The robot may have been laid down to charge it, for example with another tablet. A robot that still needs to lie
-  // down repeats the prompt.
+  // Another tablet may have made the robot lie down, for example to charge it. A robot that still needs to lie down
+  // repeats the prompt.
   if (isOpen && !isWalking && !switching.isRunning) setPrompt({});
 
   const later = () => switching.isRunning || close();

@@ -10,7 +10,10 @@ import { useInitialization } from "./useInitialization";
 
 export type Guard = (act: () => void) => () => void;
 
-/** The button that stores the robot away, whatever it is doing. */
+/**
+ * Opens the guide for storing the robot away. Unlike the other buttons, this one also works while the robot is not
+ * walking.
+ */
 export function RobotHomingBar({ isDimmed, guard }: { isDimmed: boolean; guard: Guard }) {
   const { t } = useTranslation();
   const { Modal, openModal } = useInitialization("turnOff");

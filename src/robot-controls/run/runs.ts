@@ -22,7 +22,7 @@ const useExited = create(() => ({ isExited: false }));
 const forget = () => useExited.setState({ isExited: false });
 useRobotStore.subscribe(({ robot }) => void (reportsRun(robot) || forget()));
 
-/** Ends what the robot is doing, and the hold for which it does that. Resolves to whether the robot has obeyed. */
+/** Ends what the robot is performing, and the hold of that job. Resolves to whether the robot has obeyed. */
 export async function exitRun() {
   const { hold } = useHand.getState();
   const wasReported = reportsRun();

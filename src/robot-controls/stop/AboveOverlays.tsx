@@ -5,8 +5,8 @@ import { InFrontContext } from "@/core/overlays/covered";
 import { useVisibleSliders } from "./visibleSliders";
 
 /**
- * Keeps buttons that stop the robot above everything else, as long as their screen is in front. They bring their own
- * position in the window. React contexts are not available inside.
+ * Keeps buttons that stop the robot above everything else, as long as their screen is in front. The buttons set their
+ * own position in the window. React contexts are not available inside.
  */
 export function AboveOverlays({ children }: { children: ReactNode }) {
   const id = useId();

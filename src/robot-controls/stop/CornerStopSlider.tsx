@@ -6,8 +6,8 @@ import { EmergencyStopSlider } from "./EmergencyStopSlider";
 import { cornerSize } from "./BareStopSlider";
 
 /**
- * The stop slider of a screen that has something else in its upper right corner. It takes that place while the robot
- * may be moving: no notice ever covers it there.
+ * For screens that have something else in their upper right corner. While the robot may be moving, the stop slider
+ * takes this corner, where no notice can cover it.
  */
 export function CornerStopSlider({ style }: { style?: ViewStyle }) {
   const isMoving = useMoving(({ isMoving }) => isMoving);

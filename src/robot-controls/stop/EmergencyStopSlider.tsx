@@ -30,7 +30,7 @@ export function EmergencyStopSlider({ size = fullSize, style, mark, onHold }: Em
   const isThere = useIsStopUseful() || isHeld;
   const cover = use(CoverContext);
   const isInSight = use(InFrontContext) && cover !== "screen" && isThere;
-  // While a finger is on the knob, no copy replaces it, whatever opens meanwhile.
+  // While a finger is on the knob, no copy replaces this slider, even if a dialog opens.
   const isBelow = cover === "dialog" && !isHeld;
   const view = useRef<View>(null);
   const id = useId();

@@ -6,8 +6,8 @@ import { onLimp } from "@/robot-link";
 import { useStops } from "./stops";
 
 /**
- * Goes around the whole app. From a stop until the robot's answer, no button can move the robot. Dialogs that would
- * move it are cancelled, also by a stop at its gamepad.
+ * Surrounds the whole app. From a stop until the robot's answer, no button can move the robot. Dialogs that would move
+ * the robot are cancelled, even if the robot was stopped with its gamepad.
  */
 export function StopGuard({ children }: { children: ReactNode }) {
   const isAnswered = useStops(({ unanswered }) => unanswered === 0);

@@ -5,8 +5,8 @@ const needs = new Set<Need>();
 
 /**
  * Creates a switch for something that starts and ends repeatedly. While it is on, every screen has a stop slider, and
- * the link is kept. `isEndless`: this has no end that the user could wait for, so it does not keep the user from ending
- * the link.
+ * the link is kept. `isEndless`: the movement has no end that the user could wait for, so the user may still end the
+ * link.
  */
 export function createStopSliderSwitch(isEndless = false) {
   const need: Need = { isEndless };

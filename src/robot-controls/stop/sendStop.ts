@@ -44,7 +44,7 @@ export const sendStop = () =>
     });
   });
 
-/** Whether the robot at the address should be the one that the app was connected to. Any other one must not fall. */
+/** Whether the robot at this address should be the one that the app was connected to. Any other robot must not fall. */
 function isOwnRobotExpected() {
   const { isManualDisconnect, reconnectRequiresManualConnect } = robotNow();
   return !isManualDisconnect && !reconnectRequiresManualConnect;

@@ -9,7 +9,7 @@ const switchSlider = createStopSliderSwitch(true);
 function updateSlider() {
   const robot = robotNow();
   const { accid } = robot;
-  // While no robot has reported its id, it may still be this one.
+  // Until a robot has reported its id, it may still be the one that copies people.
   if (accid && accid !== copying.robotId) copying.isOn = false;
   // A limp robot copies nobody until it stands up again.
   switchSlider(copying.isOn && !isLimp(robot));

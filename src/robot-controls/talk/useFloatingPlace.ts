@@ -19,8 +19,8 @@ const STILL = 6;
 const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), Math.max(least, most));
 
 /**
- * The position of a floating button, closed and open, until the user drags it elsewhere. Takes positions in design
- * pixels and returns them in layout pixels.
+ * The position of a floating button, closed or open, which the user can change by dragging. Takes the first positions
+ * in design pixels, and returns the current ones in layout pixels.
  */
 export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
   const { width, height } = useWindowDimensions();

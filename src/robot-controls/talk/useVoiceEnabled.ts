@@ -9,8 +9,8 @@ const INTERVAL = 3_000;
 const ANSWER_MS = 2_500;
 
 /**
- * Whether the robot's voice is on. While `isAsked`, this polls the robot if it is online, and asks only once if it is
- * not.
+ * Whether the robot's voice is on. While `isAsked`, this polls the robot. Without internet access, the robot is asked
+ * only once.
  */
 export function useVoiceEnabled(isAsked: boolean) {
   const { isConnected } = useWebSocket();

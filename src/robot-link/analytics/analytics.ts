@@ -13,7 +13,7 @@ const SESSION_GAP_MS = 30 * 60_000;
 let sessionId: string | undefined;
 let leftAt: number | undefined;
 
-/** Uploads the events that an earlier start has left, and again whenever the app or the network comes back. */
+/** Uploads the events that are left from an earlier start, and again whenever the app or the network comes back. */
 export function initAnalytics() {
   void flush();
   const appState = AppState.addEventListener("change", (state) => {

@@ -42,7 +42,8 @@ export async function requestDownload() {
 export async function requestInstall(): Promise<InstallResult> {
   const robot = robotNow();
   const { battery, batChg } = robot;
-  // The battery is unknown while the link is lost. Then another robot may answer next, in the middle of a walk.
+  // The battery level is unknown while the link is lost. The next robot that answers may be another one, and may be
+  // walking.
   const hasPower = battery !== "" && (Number(battery) >= LEAST_BATTERY || batChg === "ON");
   if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
   // A robot that lies still may be about to stand up.

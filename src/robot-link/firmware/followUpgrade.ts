@@ -37,7 +37,7 @@ export async function pollUpgrade() {
   }
 }
 
-/** In milliseconds: how long a robot that does not report its upgrade may delay its next job. */
+/** In milliseconds: how long a new job waits for a robot that does not report its upgrade. */
 const ANSWER_MS = 1_000;
 /**
  * Whether the robot is installing firmware. Call this before a limp robot moves: another tablet may have begun the

@@ -20,7 +20,7 @@ import { useStatusDialogs } from "./useStatusDialogs";
 export function CustomStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation();
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
-  // Unknown before the first report: an empty battery would be a false alarm.
+  // The battery level is unknown before the first report. An empty battery would be a false alarm.
   const battery = useRobotStore(({ robot }) => Number(robot.battery || NaN));
   const isCharging = useRobotStore(({ robot }) => robot.batChg === "ON");
   const robotWifi = useRobotWifi();

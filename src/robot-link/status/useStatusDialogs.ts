@@ -9,7 +9,7 @@ import { robotNow } from "../useRobotStore";
 
 type Dialog = "status" | "network" | "download" | "install" | "blocked";
 
-/** Which dialog of the status bar is open, and what leads from one to the next. */
+/** The dialogs of the status bar. Only one is open at a time, and one can lead to the next. */
 export function useStatusDialogs() {
   const { t } = useTranslation();
   const [dialog, setDialog] = useState<Dialog>();

@@ -20,7 +20,7 @@ import { useLostLink } from "./useLostLink";
 
 const pictures = { zefra: sleepingZefra, pemko: sleepingPemko };
 
-/** Covers the app while the link is lost. If it does not come back, a button leads to the device screen. */
+/** Covers the app while the link is lost. If the link does not come back, a button leads to the device screen. */
 export function RobotConnectOverlay() {
   const styles = useStyles();
   const { t } = useTranslation();

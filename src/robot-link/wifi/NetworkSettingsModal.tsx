@@ -28,7 +28,7 @@ const texts: WifiTexts = {
 
 /** Connects the robot to a Wi-Fi network that the tablet sees. Closing the dialog cancels this. */
 export const NetworkSettingsModal = ({ isOpen = false, ...dialog }: NetworkSettingsProps & { isOpen?: boolean }) =>
-  // Rendered only while it is open: opening it may send the user to the tablet's location settings.
+  // Mounted only while the dialog is open: it scans at once, which may send the user to the tablet's location settings.
   isOpen && <OpenNetworkSettings {...dialog} />;
 
 function OpenNetworkSettings({ onClose, robotConnectedSsid = null, onWifiConfigured }: NetworkSettingsProps) {

@@ -22,7 +22,7 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   /** Used for joining, but never shown: another person may have typed it. */
   const saved = useNetworkStore(({ getSavedWifi }) => chosen && getSavedWifi(chosen.SSID)?.password);
 
-  /** Without a network, goes back to the list. A hand-over continues. */
+  /** Without a `network`, this returns to the list. A hand-over that is running continues. */
   function choose(network?: ScannedNetwork) {
     setChosen(network);
     setTyped("");
