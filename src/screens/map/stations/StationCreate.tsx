@@ -24,7 +24,7 @@ export function StationCreate() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { type, id, mapId } = useMapParams();
-  const { station, isReading, controls, place, keepValues } = useStation(type, id);
+  const { station, isReading, controls, place, keepValues } = useStation(type, id, mapId);
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isEditable = type !== "view";
   /** Waits for the robot's answer, or for a tap on the map. */

@@ -9,9 +9,8 @@ import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n, useTranslation } from "@/texts";
 
 import { TIMEOUT_MS, succeed, showError } from "../answers";
-import { holdMap } from "../loadMap";
 import type { RobotTask } from "./robotTask";
-import { readTasks } from "./useTasks";
+import { readTasksOf } from "./useTasks";
 
 /**
  * Asks before it deletes a guide point or a route, one of `tasks`. The dialog stays open until the robot has deleted it.
@@ -27,9 +26,10 @@ export function useDeleteTask(mapId: string, content: string, tasks: RobotTask[]
     setDeleting(task);
     step.atEnd(() => setDeleting((last) => (last === task ? undefined : last)));
     try {
-      if (!(await step(holdMap(step, mapId)))) return setName(undefined);
+      const fresh = await step(readTasksOf(step, mapId));
+      if (!fresh) return setName(undefined);
       const find = (list: RobotTask[]) => list.find((each) => each.name === task);
-      const now = find(await step(readTasks(step)));
+      const now = find(fresh);
       if (now && JSON.stringify(now) !== JSON.stringify(find(tasks))) showTip(i18n.t("common.changedMeanwhile"));
       else if (now) await step(succeed(robotApi.requestDeleteTask(mapId, task, TIMEOUT_MS)));
     } catch (error) {

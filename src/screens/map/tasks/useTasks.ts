@@ -16,6 +16,9 @@ export async function readTasks(step: Step, unwrap = succeed) {
   const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(undefined, TIMEOUT_MS)));
   return tasksOf(task_details);
 }
+/** Like `readTasks`, but returns nothing if another tablet has loaded another map than this one. */
+export const readTasksOf = async (step: Step, mapId: string) =>
+  (await step(holdMap(step, mapId))) && step(readTasks(step));
 
 /**
  * Counts the saved tasks. An open list is read again whenever this changes, since a save may finish after its screen
@@ -31,8 +34,8 @@ export function useTasks() {
   const { mapId } = useMapParams();
   const [tasks, setTasks] = useState<RobotTask[]>();
   const read = async (step: Step) => {
-    await step(holdMap(step, mapId).catch(() => {}));
-    setTasks(await step(readTasks(step)));
+    const fresh = await step(readTasksOf(step, mapId));
+    if (fresh) setTasks(fresh);
   };
   const saves = useSaves(({ count }) => count);
   return { tasks, ...useReading(read, useIsFocused(), saves) };
