@@ -76,3 +76,12 @@ test("the user's choice wins over a late read, and is written once, at the lates
   const value = { speed_mode: "fixed", gear_speed_level: "medium", fixed_speed: 0.9 };
   expect(requests("request_save_param_file").map(({ data }) => data)).toEqual([{ key: "joystick_speed_param", value }]);
 });
+
+test("a change keeps what another tablet has changed meanwhile", async () => {
+  const remote = open();
+  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
+  robot.state.params.joystick_speed_param = { speed_mode: "fixed", gear_speed_level: "low", fixed_speed: 0.6 };
+  act(() => remote.result.current.change({ speedMode: "gear" }));
+  const value = { speed_mode: "gear", gear_speed_level: "low", fixed_speed: 0.6 };
+  await vi.waitFor(() => expect(robot.state.params.joystick_speed_param).toEqual(value));
+});

@@ -20,11 +20,18 @@ const PAUSE_MS = 500;
 /** The toast leaves the panel visible, since the user may still be choosing. */
 const belowPanel = { containerStyle: { top: "29%" } } as const;
 
-/** The user is told the outcome on whatever screen is open by then, even after another change. */
-async function save(settings: SpeedSettings) {
-  const saved = robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, toParamValue(settings));
-  if (await succeeded(saved, { failed: "common.components.virtualJoystick.speedSettingsSaveFailed" }))
-    toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
+/**
+ * Saves what the user has changed. The robot only stores all settings together, so the others are read again right
+ * before: another tablet may have lowered the speed. Without an answer, they are saved as they are in `known`. The user
+ * is told the outcome on whatever screen is open by then, even after another change.
+ */
+async function save(changes: Partial<SpeedSettings>, known: SpeedSettings) {
+  const reply = await robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY).catch(() => undefined);
+  const stored = isSuccess(reply?.data) ? parseParamValue(reply?.data.value) : known;
+  const saving = robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, toParamValue({ ...stored, ...changes }));
+  const isSaved = await succeeded(saving, { failed: "common.components.virtualJoystick.speedSettingsSaveFailed" });
+  if (isSaved) toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
+  return isSaved;
 }
 
 /**
@@ -36,6 +43,8 @@ export function useSpeedSettings(isShown: boolean) {
   const [settings, setSettings] = useState(defaultSpeedSettings);
   /** Two changes may come before the first one is rendered. */
   const latest = useRef(settings);
+  /** What the user has changed, until the robot has saved it. */
+  const changes = useRef<Partial<SpeedSettings>>({});
   const [saving, setSaving] = useState(false);
   const [writing] = useState(() => createFlow(setSaving));
   /** Ends the debounce delay, so that a pending change is saved at once. */
@@ -50,6 +59,7 @@ export function useSpeedSettings(isShown: boolean) {
     const loadFailed = t("common.components.virtualJoystick.speedSettingsLoadFailed");
     // The last known settings may be outdated, and too fast.
     show(defaultSpeedSettings);
+    changes.current = {};
     try {
       const { data } = await step(robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY));
       // Without this wait, the robot could change its speed while the finger does not move.
@@ -66,7 +76,7 @@ export function useSpeedSettings(isShown: boolean) {
   /** Writes the settings when the user pauses or leaves. */
   async function write(step: Step) {
     await step(Promise.race([pause(PAUSE_MS), new Promise<void>((resolve) => (endPause.current = resolve))]));
-    await step(save(latest.current));
+    if (await step(save(changes.current, latest.current))) changes.current = {};
   }
   return {
     settings,
@@ -75,6 +85,7 @@ export function useSpeedSettings(isShown: boolean) {
     change(part: Partial<SpeedSettings>) {
       // A reply that is still on its way must not replace the user's choice.
       load.stop();
+      changes.current = { ...changes.current, ...part };
       show({ ...latest.current, ...part });
       writing.run(write);
     },
