@@ -48,8 +48,9 @@ test("the list is requested after its group, and again after each change, whatev
   act(() => hook.result.current.add({ image: elena!.face_image, person_name: "Ada", job: "", gender: 2 }));
   await vi.waitFor(() => expect(names()).toEqual(["Ada", "Elena M.", usual[2]!.person_name]));
   expect(told().map((line) => line.split(" ")[0])).toEqual([
-    "get_face_list",
-    ...["update_person", "delete_person", "add_person"].flatMap((title) => [title, "get_face_list"]),
+    ...["get_face_list", "update_person", "get_face_list"],
+    ...["get_face_list", "delete_person", "get_face_list"],
+    ...["add_person", "get_face_list"],
   ]);
 });
 
@@ -64,6 +65,16 @@ test("an edit keeps what another tablet has changed; a guest who was deleted doe
   await vi.waitFor(() => expect(toastNow()).toBe("Operation failed. Please try again."));
   await vi.waitFor(() => expect(names()).toHaveLength(2));
   expect(robot.guests).toHaveLength(2);
+});
+
+test("a guest is not deleted if another tablet has changed them since the list was read", async () => {
+  const [elena] = hook.result.current.people;
+  Object.assign(robot.guests[0]!, { job: "Retired", updated_at: "2027-01-02 10:00:00" });
+  act(() => hook.result.current.remove(elena!));
+  await vi.waitFor(() => expect(toastNow()).toBe("Somebody has changed this in the meantime. Please check it first"));
+  await vi.waitFor(() => expect(hook.result.current.people[0]!.job).toBe("Retired"));
+  act(() => hook.result.current.remove(hook.result.current.people[0]!));
+  await vi.waitFor(() => expect(robot.guests).toEqual(usual.slice(1, 3)));
 });
 
 test("a robot that refuses its group leaves the list as it is", async () => {

@@ -58,8 +58,11 @@ export function useFaces(accid: string) {
       countChange();
     });
   }
-  const remove = ({ person_id }: VipPerson) =>
-    change((group_id) => succeed(robotApi.requestDeletePerson({ person_id, group_id })));
+  /** The guest as the robot knows them by now, unless another tablet has deleted them. */
+  const find = async (group_id: unknown, { person_id }: VipPerson) =>
+    (await readPeople(robotApi, group_id)).find((each) => each.person_id === person_id);
+  const forget = (group_id: unknown, { person_id }: VipPerson) =>
+    succeed(robotApi.requestDeletePerson({ person_id, group_id }));
 
   return {
     people,
@@ -69,17 +72,22 @@ export function useFaces(accid: string) {
     /** `person` is the guest as the user has seen them. What another tablet has changed since is kept. */
     edit: (person: VipPerson, values: VipFormValues) =>
       change(async (group_id) => {
-        const { person_id } = person;
-        const now = (await readPeople(robotApi, group_id)).find((each) => each.person_id === person_id);
+        const now = await find(group_id, person);
         if (!now) throw new Refusal();
         const seen = formOf(person);
         const changes = Object.entries(values).filter(([field, value]) => value !== seen[field as keyof VipFormValues]);
-        const edited = { person_id, ...formOf(now), ...Object.fromEntries(changes), group_id };
+        const edited = { person_id: now.person_id, ...formOf(now), ...Object.fromEntries(changes), group_id };
         if (edited.image === now.face_image) return succeed(robotApi.requestUpdatePerson(edited));
         // The robot accepts another picture only for a new person.
-        remove(person);
+        change(() => forget(group_id, now));
         return addAgain(edited, now.face_image);
       }),
-    remove,
+    /** Deletes a guest, unless another tablet has changed them since the user has seen them. */
+    remove: (person: VipPerson) =>
+      change(async (group_id) => {
+        const now = await find(group_id, person);
+        if (now && now.updated_at !== person.updated_at) throw new Refusal(i18n.t("common.changedMeanwhile"));
+        if (now) await forget(group_id, now);
+      }),
   };
 }
