@@ -1,5 +1,5 @@
 import { router, useIsFocused } from "expo-router";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { View } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
@@ -9,7 +9,7 @@ import { goBack } from "@/core/goBack";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { Screen } from "@/core/views/Screen";
-import { robotApi } from "@/robot-link";
+import { robotApi, robotNow } from "@/robot-link";
 import { MAPPING } from "@/robot-link/robotApi";
 import { useReading } from "@/robot-link/useReading";
 import { i18n, useTranslation } from "@/texts";
@@ -20,14 +20,19 @@ import { MapButton } from "../MapButton";
 import { useUnreadable } from "../useUnreadable";
 import { LiveMap } from "./LiveMap";
 
+/**
+ * The id of the robot that is mapping for this app. "Cancel" discards only such a map, even if the user has left the
+ * screen meanwhile: any other one may be that of another tablet.
+ */
+let mappingRobot: string | undefined;
+const setMappingRobot = (accid?: string) => void (mappingRobot = accid);
+
 /** Makes the robot create a map of its surroundings, and saves it under a name. */
 export function MapCreateScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
   const isFocused = useIsFocused();
   const [isMapping, setIsMapping] = useState(false);
-  /** The robot is mapping for this screen. Only then, "Cancel" discards the map: it may be that of another tablet. */
-  const isOwnMap = useRef(false);
   const [isNaming, setIsNaming] = useState(false);
   const [name, setName] = useState("");
   const [job, setJob] = useState<"start" | "save" | "end">();
@@ -36,14 +41,17 @@ export function MapCreateScreen() {
     step.atEnd(() => setJob(undefined));
     await step(work(step).catch(showError));
   });
+  const endMapping = () => {
+    setIsMapping(false);
+    setMappingRobot(undefined);
+  };
   useUnreadable(isFocused, "map.mapCreate.parseMessageFailed");
   // Asks the robot whether it is mapping. The robot continues when the user leaves the screen or restarts the app, so
   // the map can still be saved. It has ended if the map was saved or discarded, even if the answer to that was lost.
   useReading(async (step) => {
     const { data } = await step(robotApi.boundTo(step).requestSystemStatus());
-    if (typeof data.process_status !== "number") return;
-    setIsMapping(data.process_status === MAPPING);
-    isOwnMap.current &&= data.process_status === MAPPING;
+    if (data.process_status === MAPPING) setIsMapping(true);
+    else if (typeof data.process_status === "number") endMapping();
   }, isFocused);
 
   const start = () =>
@@ -52,10 +60,10 @@ export function MapCreateScreen() {
       const { data } = await step(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS));
       if (data.process_status === MAPPING) return setIsMapping(true);
       if (plainText(data.loaded_map_name)) await step(unloadMap(step, data, TIMEOUT_MS));
-      isOwnMap.current = true;
+      setMappingRobot(robotNow().accid);
       const starting = succeed(robotApi.boundTo(step).requestStartMapping(TIMEOUT_MS));
-      // Without an answer, the robot may be mapping for this screen. After a refusal, it is not.
-      starting.catch((error) => (isOwnMap.current = !(error instanceof Refusal)));
+      // Without an answer, the robot may be mapping all the same. After a refusal, it is not.
+      starting.catch((error) => error instanceof Refusal && setMappingRobot(undefined));
       await step(starting);
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));
@@ -67,16 +75,16 @@ export function MapCreateScreen() {
       await step(succeed(robotApi.boundTo(step).requestSaveMap(typed, TIMEOUT_MS)));
       showTip(i18n.t("map.mapCreate.saveMapSuccess"));
       setName("");
-      setIsMapping(false);
+      endMapping();
       router.push("/(tour)/config");
     });
   };
   const cancel = () => {
     setName("");
-    if (!isMapping || !isOwnMap.current) return goBack();
+    if (!isMapping || mappingRobot !== robotNow().accid) return goBack();
     run("end", async (step) => {
       const ending = succeed(robotApi.boundTo(step).requestStopMapping(TIMEOUT_MS));
-      await step(ending.then(() => setIsMapping(false), showError));
+      await step(ending.then(endMapping, showError));
       goBack();
     });
   };

@@ -1,0 +1,48 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { type Simulated, startSimulated } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { i18n } from "@/texts";
+
+import { MapCreateScreen } from "./MapCreateScreen";
+
+const { robot, stop }: Simulated = await startSimulated();
+beforeAll(() => i18n.changeLanguage("en"));
+beforeEach(() => robot.change({ isMapping: false, loaded_map_name: "" }));
+afterAll(() => stop());
+
+const open = () => render(<MapCreateScreen />, { wrapper: OverlayHost });
+const press = async (name: string) => fireEvent.click(await screen.findByText(name));
+async function startMapping() {
+  const { unmount } = open();
+  await press("Create Map");
+  await screen.findByText("Save Map");
+  return unmount;
+}
+
+test("after the user has left the screen, for example to drive the robot around, Cancel still discards the map", async () => {
+  const leave = await startMapping();
+  leave();
+  open();
+  await screen.findByText("Save Map");
+  await press("Cancel");
+  await vi.waitFor(() => expect(robot.state.isMapping).toBe(false), 3_000);
+});
+
+test("after the user has saved a map, Cancel does not discard the next one, which another tablet makes", async () => {
+  const leave = await startMapping();
+  await press("Save Map");
+  fireEvent.change(await screen.findByRole("textbox"), { target: { value: "Hall" } });
+  await press("Submit");
+  await vi.waitFor(() => expect(robot.maps.has("Hall")).toBe(true));
+  await screen.findByText("Create Map");
+  robot.change({ isMapping: true });
+  await press("Create Map");
+  await screen.findByText("Save Map");
+  await press("Cancel");
+  await pause(300);
+  expect(robot.state.isMapping).toBe(true);
+  leave();
+});
