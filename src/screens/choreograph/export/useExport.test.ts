@@ -153,18 +153,23 @@ test("a work that another tablet has changed since it was opened here is only re
   act(() => result.current.stop!());
 });
 
-test("if another tablet changes the work after a failed export, the next export asks before it replaces the work", async () => {
-  const party = workNamed("Summer-Party")!;
-  const { result } = await open(party.name, party.modifiedAt);
-  cloud.answer(UPLOAD, { status: 500 });
-  act(() => result.current.onSave());
-  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toMatch(/^Export failed/));
-  await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
-  party.modifiedAt = "2026-12-31T11:00:00.000Z";
-  act(() => result.current.onSave());
-  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
-  act(() => result.current.confirmDialog!.props.onCancel());
-});
+test.each([0, 33])(
+  "if another tablet changes the work after an export has failed at %d percent, the next export asks before it replaces the work",
+  async (progress) => {
+    const { name, modifiedAt } = workNamed("Summer-Party")!;
+    const { result, reaches } = await open(name, modifiedAt);
+    if (progress === 0) cloud.answer(UPLOAD, { status: 500 });
+    act(() => result.current.onSave());
+    await reaches(progress);
+    cloud.answer(UPLOAD, { status: 500 });
+    await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toMatch(/^Export failed/));
+    await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
+    workNamed(name)!.modifiedAt = "2026-12-31T11:00:00.000Z";
+    act(() => result.current.onSave());
+    await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+    act(() => result.current.confirmDialog!.props.onCancel());
+  },
+);
 
 test("a reopened work can be exported even if its addresses have expired", async () => {
   const { result, reaches } = await open("Summer-Party");
@@ -211,6 +216,9 @@ test("a stopped replacement does not change the stored work", async () => {
   expect([changed, workNamed("Summer-Party")!.duration]).toEqual([[], 24]);
   cloud.delay(0);
   act(() => result.current.onSave());
+  // Part of the work was sent, so the app cannot tell whether another tablet has changed it, too.
+  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+  act(() => result.current.confirmDialog!.props.onConfirm());
   await reaches(100);
   const { files } = workNamed("Summer-Party")!;
   const { audio } = JSON.parse(files.get("source_material.txt")!.read().toString());

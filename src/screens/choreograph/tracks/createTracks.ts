@@ -21,7 +21,7 @@ export type TracksState = Lists & {
   stored: Lists;
   /** The name of the stored work that is on the tracks. The next export uses it again. */
   work?: string;
-  /** When that work was last changed, according to the cloud. Undefined after an export has begun to replace it. */
+  /** When that work was last changed, according to the cloud. Null after an export has begun to replace it. */
   workModified?: unknown;
 };
 
