@@ -31,7 +31,9 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
       run.tip("loadTaskSuccess");
       return onLoaded();
     }
-    run.enter("locating", ["loading"]);
+    // The robot also refuses if another tablet has started the tour meanwhile.
+    if (run.now().stage !== "loading") return;
+    run.enter("locating");
     if (!run.isOnScreen()) return;
     run.fail("load", run.now().troubles.includes("load") ? undefined : "executionFailed");
     run.set({ prompt: isPromptClosed ? undefined : "loadTask" });

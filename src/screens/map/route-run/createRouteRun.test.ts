@@ -378,3 +378,16 @@ test("a tour is not finished while the robot is still walking, even after the la
   expect(hasStopSlider()).toBe(false);
   robot.recover("request_system_status");
 });
+
+test("if another tablet starts the tour while this one still loads the route, no failure is shown", async () => {
+  run.end();
+  robot.change({ loaded_task_name: "" });
+  robot.answer("request_load_task", { result: "fail_navigating" }, { delayMs: 2_500 });
+  open();
+  await isAt("loading");
+  tips.length = 0;
+  robot.change({ loaded_task_name: route, isNavigating: true });
+  await isAt("running");
+  await pass(3_000);
+  expect([tips, state().prompt, state().troubles]).toEqual([[], undefined, []]);
+});
