@@ -53,7 +53,7 @@ export function ManualTeachPage() {
           <TeachingView
             recorded={teaching.keyframes}
             onFinish={teaching.finish}
-            onMismatch={teaching.offerRestart}
+            onMismatch={teaching.checkRecording}
             onRefused={teaching.checkMode}
             isFinished={isFinished}
           />

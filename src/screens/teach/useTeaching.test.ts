@@ -9,9 +9,10 @@ import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { modeNameOf } from "@/robot-controls/hand/enteredModes";
 import { useHand } from "@/robot-controls/hand/useHand";
+import { isTaughtElsewhere } from "@/robot-controls/mayEndTeaching";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useMoving, endLink } from "@/robot-link/linkEnd";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { hasReported, robotApi, useRobotStore } from "@/robot-link";
 
 import { router } from "../../../vitest.router";
 import { useTeaching } from "./useTeaching";
@@ -218,12 +219,36 @@ test("after a lost link, the user can start the recording again", async () => {
   const { told } = simulated;
   const teaching = await begun(1);
   await reported("Teaching");
-  act(() => void teaching.now().offerRestart());
+  act(() => teaching.now().checkRecording());
   await teaching.answer();
   await teaching.phase("idle");
   await teaching.phase("teaching");
   const start = "start_teaching temp_teach.csv";
   expect(told()).toEqual([start, "record_keyframe", "stop_teaching", start]);
+  teaching.leave();
+  await status("Walk");
+});
+
+test.each([
+  ["short gap in the link, the recording continues", 3_000, false],
+  ["long gap, the app asks first, since another tablet may be teaching the robot", 6_000, true],
+  ["very long gap, a user who teaches alone can continue", 20_000, true],
+])("after a %s", async (_, gapMs, isAsked) => {
+  const { robot, told } = simulated;
+  vi.useFakeTimers({ toFake: ["performance", "Date"] });
+  const teaching = await begun(1);
+  await reported("Teaching");
+  robot.leave();
+  await until(useRobotStore, (state) => !state.robot.isConnected);
+  vi.advanceTimersByTime(gapMs);
+  robot.comeBack();
+  await until(useRobotStore, hasReported);
+  told();
+  await act(() => pause(50));
+  const dialog = teaching.now().confirmDialog;
+  expect(dialog?.props.content).toEqual(isAsked ? expect.stringMatching(/another tablet may be teaching/) : undefined);
+  await act(async () => dialog?.props.onCancel());
+  expect([isTaughtElsewhere(), teaching.now().phase, told()]).toEqual([false, "teaching", []]);
   teaching.leave();
   await status("Walk");
 });

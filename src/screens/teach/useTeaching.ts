@@ -17,12 +17,12 @@ import { useFlows } from "@/core/useFlows";
 import { until } from "@/core/until";
 import { useOnBack } from "@/core/useOnBack";
 import { useOnLeave } from "@/core/useOnLeave";
-import { modeOf } from "@/robot-controls/hand/enteredModes";
+import { modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
 import { modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { mayEndTeaching } from "@/robot-controls/mayEndTeaching";
+import { isTaughtElsewhere, mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
-import { hasReported, succeeded, robotNow, useRobotStore } from "@/robot-link";
+import { hasReported, succeeded, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { confirmations } from "./confirmations";
@@ -36,6 +36,8 @@ const isTeaching = () => modeOf(robotNow()) === modes.teaching;
 
 /** In milliseconds. If the robot has not confirmed the end of a recording by then, the user can try again. */
 const ENDING_MS = 30_000;
+/** In milliseconds. Another tablet needs longer than this to end a teaching and to begin a new one. */
+const TAKEOVER_MS = 5_000;
 
 const ownerKey = () => Object.values(ownerNow()).join();
 /**
@@ -79,17 +81,33 @@ export function useTeaching() {
     setHasStarted(true);
   });
 
-  /** Starts the recording again, if the user agrees. */
-  const offerRestart = useFlow(async (step) => {
+  /**
+   * Starts the recording again, if the user agrees. `isLost`: the recording can't be continued, even if the robot is in
+   * teaching mode.
+   */
+  const offerRestart = useFlow(async (step, isLost: boolean) => {
     await step(until(useRobotStore, hasReported));
-    if (!(await step(confirm(isTeaching() ? confirmations.doubt() : confirmations.ended())))) return;
+    const canContinue = !isLost && modes.teaching.isIn(robotNow());
+    const startsOver = await step(confirm(canContinue ? confirmations.doubt() : confirmations.ended()));
+    // After a long gap in the link, the app no longer knows that it is this tablet that teaches the robot.
+    if (startsOver === false && canContinue && isTaughtElsewhere()) rememberMode(robotNow().accid, "teaching");
+    if (!startsOver) return;
     if (isTeaching()) mode.end();
     setHasStarted(false);
     start.run();
   });
+  const checkRecording = () => offerRestart.run(false);
 
   /** If the robot has left the teaching mode, for example after a stop, the recording is lost. */
-  const checkMode = () => void (isTeaching() || offerRestart.run());
+  const checkMode = () => void (isTeaching() || offerRestart.run(true));
+
+  // The robot does not report who teaches it. If another tablet has begun a new recording during a gap in the link, the
+  // next pose would become part of that one.
+  const heardAt = useRef(0);
+  useWebSocket({
+    onMessage: () => void (heardAt.current = performance.now()),
+    onOpen: () => phase === "teaching" && performance.now() - heardAt.current > TAKEOVER_MS && checkRecording(),
+  });
 
   const run = useFlows();
   /** Resolves when the recording has ended, or when it continues. */
@@ -175,7 +193,7 @@ export function useTeaching() {
     isExporting: isBusy(store),
     isLeaving: isBusy(leave),
     start: start.run,
-    offerRestart: offerRestart.run,
+    checkRecording,
     checkMode,
     finish,
     tryOnRobot: trial.run,

@@ -108,6 +108,17 @@ test.each([
   expect([onMismatch.mock.calls.length, keyframes.current.keyframes]).toEqual([doubts, [0]]);
 });
 
+test("when the link is back, no pose is recorded before the robot has reported its mode", async () => {
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
+  robot.change({ reports: "nothing" });
+  robot.drop();
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true), { timeout: 5_000 });
+  act(keyframes.current.record);
+  expect(useToastStore.getState().toast?.title).toBe("Failed");
+  expect(robot.received.map(({ title }) => title)).not.toContain("request_record_keyframe");
+});
+
 test("if the robot is stopped while it records a pose, and never answers, both buttons work again", async () => {
   robot.answer("request_record_keyframe", undefined);
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));

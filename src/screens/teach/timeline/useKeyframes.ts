@@ -50,9 +50,10 @@ export function useKeyframes(
     if (refusal) return toastApi.error(t(`manualTeach.toast.${refusal}`));
     const second = Math.round(time.get());
     time.set(second);
+    // When the link is back, only the robot's first report shows whether it is still in teaching mode.
+    if (!robotNow().hasReported) return toastApi.error(t("manualTeach.toast.frameFailed"));
     store.setState({ isRecording: true });
     step.atEnd(() => store.setState({ isRecording: false, isMovingOn: false }));
-    const wasLinked = robotNow().isConnected;
     // A robot without power does not close the link. The app only notices it by requests that stay unanswered.
     const asking = setInterval(() => robotApi.requestGetRobotStatus().catch(() => {}), ASKING_MS);
     step.atEnd(() => clearInterval(asking));
@@ -61,10 +62,10 @@ export function useKeyframes(
     // If the robot is stopped meanwhile, the recording is lost, and the answer may never come.
     const stop = new Promise<never>((_, reject) => step.atEnd(onLimp(reject)));
     const reply = await step(Promise.race([answer, stop]).catch(() => undefined));
-    if (!reply && wasLinked) return onMismatch();
-    if (!isSuccess(reply?.data)) {
+    if (!reply) return onMismatch();
+    if (!isSuccess(reply.data)) {
       toastApi.error(t("manualTeach.toast.frameFailed"));
-      return reply && onRefused();
+      return onRefused();
     }
     toastApi.success(t("manualTeach.toast.frameSuccess"));
     store.setState({ keyframes: [...keyframes, second], isRecording: false, isMovingOn: true });
