@@ -54,7 +54,10 @@ export function createUpload(name: string, robotType: string, updated?: HubDance
       known.add(options.filePath);
       last = exportToDanceLibrary(name, robotType, file, { ...options, overwrite });
       await last.catch((error: Error) => {
-        throw error.message === "file exists" ? new NameTaken() : error;
+        if (error.message !== "file exists") throw error;
+        // The stored file comes from the other tablet.
+        known.delete(options.filePath);
+        throw new NameTaken();
       });
     },
 

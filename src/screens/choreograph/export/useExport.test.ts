@@ -351,6 +351,22 @@ test.each([
   act(() => result.current.confirmDialog!.props.onCancel());
 });
 
+test("if another tablet was first with a new name, its unfinished work is not replaced without asking", async () => {
+  const { works } = cloud.content;
+  const party = workNamed("Summer-Party")!;
+  cloud.answer(UPLOAD, () => {
+    works.add({ ...party, name: "First", files: new Map([["bow.mp4", party.files.get("bow.mp4")!]]) });
+    return { status: 409, body: { message: "file exists" } };
+  });
+  const { result } = await open();
+  act(() => result.current.submit("First"));
+  await toastNow();
+  await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
+  cloud.recover(UPLOAD);
+  act(() => result.current.submit("First"));
+  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+});
+
 test("an export includes what is still being added to the tracks", async () => {
   const { result, editor, reaches } = await open();
   const { tracks, noteAddition } = editor;
