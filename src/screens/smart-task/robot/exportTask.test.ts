@@ -79,6 +79,16 @@ test("a task that the robot has saved but not enabled can be exported again, unl
   expect(toast()).toBe("Task exported and enabled");
 });
 
+test("after a refused export, a task that another tablet has saved under this name is not overwritten", async () => {
+  robot.answer("request_workflow_task_save", { result: "fail", message: "Busy" });
+  await exportDraft();
+  expect(toast()).toBe("Busy");
+  robot.recover("request_workflow_task_save");
+  robot.tasks.set("Patrol", { ...robot.tasks.get("New Year")!, name: "Patrol" });
+  await exportDraft();
+  expect(toast()).toMatch(/already exists/);
+});
+
 test("a renamed task replaces the old one", async () => {
   open("Morning exercise");
   await exportDraft();

@@ -69,8 +69,11 @@ async function save(draft: Draft, isActive: boolean) {
   const { tasks: before } = await robot.getSmartTaskState();
   if (before.some((task) => task.name === name && !isOurs(task)))
     throw new TaskRefusal(i18n.t("smartTask.messages.duplicateName"));
-  copies.set(name, undefined);
-  const saved = await robot.saveSmartTask(name, draftToGraph(draft, isActive));
+  const saved = await robot.saveSmartTask(name, draftToGraph(draft, isActive)).catch((error) => {
+    // If only the answer was lost, the robot may have saved the task.
+    if (!(error instanceof TaskRefusal)) copies.set(name, undefined);
+    throw error;
+  });
   const { tasks } = await robot.getSmartTaskState();
   copies.set(saved, tasks.find((task) => task.name === saved)?.modified);
 
