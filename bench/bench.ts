@@ -101,7 +101,7 @@ async function open(address: string, route = "/home", robotAddress = "127.0.0.10
     ignoreHTTPSErrors: true,
   });
   const page = await context.newPage();
-  // `tsx` adds this to functions, even to those that run in the page.
+  // `tsx` adds calls of `__name` to all functions, even to those that run in the page.
   await page.addInitScript("globalThis.__name = (value) => value");
   await signIn(page);
   await page.goto(address + route);

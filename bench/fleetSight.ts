@@ -27,8 +27,8 @@ const misbehaviours: ((robot: SimulatedRobot) => void)[] = [
 const MISBEHAVIOUR_MS = 4_000;
 
 /**
- * Whether every frame shows the exit slider, or that the exit is in progress, as long as a robot moves. `slide` starts
- * the fleet, and uses the exit slider after this time in milliseconds.
+ * Measures whether every frame shows the exit slider, or that the exit is in progress, as long as a robot moves.
+ * `slide` starts the fleet, and uses the exit slider `afterMs` later.
  */
 export async function measureSight(
   page: Page,

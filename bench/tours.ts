@@ -84,7 +84,7 @@ async function measureMarkers(open: Open): Promise<Figure> {
     await page.setViewportSize({ width: 1280, height });
     await pause(1_500);
     await measure(300.5, 250);
-    // On the marker itself.
+    // A tap on the marker itself.
     await measure(306, 243);
     await page.mouse.move(400, 400);
     await page.mouse.wheel(0, 150);

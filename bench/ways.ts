@@ -48,7 +48,7 @@ const posture = (type: "turnOn" | "turnOff", posture: string, order: string): Wa
 
 const thumb = finger(2, 225, 570);
 
-/** Guides a tour along a route. */
+/** Makes the robot walk the route of a tour. */
 const guiding = (order: string, begin: Way["begin"]): Way => ({
   route: tour,
   order,

@@ -29,7 +29,7 @@ export async function measureWorks(open: Open): Promise<Figure[]> {
   await press(page, "Configuration");
   await page.getByRole("tab", { name: "Knowledge Base" }).waitFor();
   await pause(1_000);
-  // The back button of that screen.
+  // The back button of the configuration screen.
   const again = await listAfter(() => press(page, "Configuration"));
   await close();
   return [

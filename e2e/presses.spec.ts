@@ -15,7 +15,7 @@ type Moment = {
   prepare: (app: App) => Promise<{ x: number; y: number }>;
   /** What appears under the finger. */
   next: (page: Page) => Locator;
-  /** Makes it appear by itself, instead of after the first tap. */
+  /** Makes the next view appear by itself, instead of after the first tap. */
   surprise?: (app: App) => unknown;
   /** Whether the second tap has done harm. */
   harm: (app: App) => unknown;

@@ -5,7 +5,7 @@ import type { Cloud } from "../simulator/cloud/cloud";
 import { press, toast } from "./steps";
 import { test } from "./test";
 
-/** Enters the code with this number. Every dialog sends exactly one. */
+/** Enters the latest code, after `count` codes were sent. Every dialog sends exactly one. */
 async function enterCode(page: Page, cloud: Cloud, count: number, identifier: string, shown: string) {
   await expect(page.getByText(`Code sent to ${shown}`)).toBeVisible();
   const sent = () => cloud.received.filter(({ path }) => path.endsWith("verification-codes")).length;

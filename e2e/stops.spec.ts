@@ -138,7 +138,7 @@ test("a robot that is lying down keeps its stop slider on the pages for fleets, 
 });
 
 test("a robot that is running a task keeps its stop slider when the login expires", async ({ page, robot, cloud }) => {
-  // A busy machine may need longer to start the task than the app waits for the answer, and than the task takes.
+  // A busy machine may start the task late. So the app waits without a timeout, and the task lasts ten times as long.
   await page.addInitScript(() => (AbortSignal.timeout = () => new AbortController().signal));
   robot.change({ tempo: 0.1 });
   let expire = () => {};

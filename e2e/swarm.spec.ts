@@ -46,7 +46,7 @@ async function keepTask(page: Page, devices: string[]) {
 
 test("three robots are checked and dance together, and one slider ends all of them", async ({ page, fleet, phone }) => {
   fleet.robots[1]!.change({ battery: "20" });
-  // The user comes from the hotspot of one of the robots.
+  // The tablet is still on the hotspot of one of the robots.
   phone.ssid = fleet.robots[0]!.state.accid;
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();

@@ -37,7 +37,8 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
   await press(page, "Create New Map");
   await press(page, "Create Map");
   await toast(page, "Mapping Started!");
-  // The robot continues to map after the app is reloaded, and for another tablet that looks at its map.
+  // The robot continues to map after the app is reloaded. By now, the map could be that of another tablet, so "Cancel"
+  // does not discard it.
   await page.goto("/(tour)/config");
   await press(page, "Create New Map");
   await expect(page.getByRole("button", { name: "Save Map" })).toBeVisible();
@@ -127,7 +128,7 @@ test("saved guide points and routes open with their data, and are gone after the
   robot.change({ accid: "HU_W84_01_014" });
   await page.goto("/(tour)/config");
   await press(page, museum);
-  // On the last marker, and in the bar below.
+  // The number is on the last marker, and in the bar below.
   await expect(page.getByText("8", { exact: true })).toHaveCount(2);
   await page.getByRole("button", { name: "Manage" }).first().click();
   await row("Details", 1).click();

@@ -6,8 +6,8 @@ import { pause } from "./pause";
 const LOOK_AGAIN_MS = 20;
 
 /**
- * Forwards connections to the port that `portNow` returns. While that is another port or none, data is held back and
- * neither side notices, as when a tablet leaves a Wi-Fi.
+ * Forwards connections to the port that `portNow` returns. While it returns another port, or none, a connection holds
+ * back its data. Neither side notices this, as when a tablet leaves a Wi-Fi.
  */
 export async function startWifiProxy(address: string, port: number, portNow: () => number | undefined) {
   const sockets = new Set<Socket>();

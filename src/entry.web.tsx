@@ -1,4 +1,4 @@
-// This import must be the first one.
+// Fast Refresh only works if this import is the first one.
 import "@expo/metro-runtime";
 
 import { ExpoRoot } from "expo-router";

@@ -11,9 +11,9 @@ import type { Scene } from "./scene";
 export type Event = {
   act(): unknown;
   isPossible?(): boolean;
-  /** Set if this starts a mission: for the user of the app, or for others, such as another tablet or a timer. */
+  /** Set if the event starts a mission: by the user of the app, or by others, such as another tablet or a timer. */
   startsFor?: "user" | "others";
-  /** Set if this ends every mission. After a stop, the robot must not even get up. */
+  /** Set if the event ends every mission. After a stop, the robot must not even get up. */
   ends?: "exit" | "stop";
 };
 

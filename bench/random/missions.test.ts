@@ -49,7 +49,8 @@ test.each(seeds)("seed %s", async (seed) => {
   };
   function happen(events: Record<string, Event>) {
     const names = Object.keys(events);
-    // If this one is not possible, the next one happens, so that the other choices stay the same.
+    // If this event is not possible, the next one in the list happens instead. Another random choice would change all
+    // later ones.
     let i = names.indexOf(pick(names));
     while (events[names[i]!]!.isPossible?.() === false) i = (i + 1) % names.length;
     const name = names[i]!;

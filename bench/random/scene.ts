@@ -20,7 +20,7 @@ async function passUntil(isReached: () => boolean) {
   while (!isReached()) await pass(TICK_MS);
 }
 
-/** A number, since it takes real time to look up a name. */
+/** An IP address, since looking up a name takes real time. */
 const address = "127.0.0.1";
 
 export type Scene = Awaited<ReturnType<typeof openScene>>;
@@ -28,7 +28,7 @@ export type Scene = Awaited<ReturnType<typeof openScene>>;
 /** Connects the app to a new robot, and opens the screen of a tour, which the robot is ready to start. */
 export async function openScene(seed: string) {
   const robot = await startRobot(address, 0);
-  // With another id each time, nothing counts that the app remembers of the last robot.
+  // Each scene has another id, so that the app uses nothing that it remembers of the last robot.
   robot.change({ accid: `HU_Q73_01_${seed}`, interact_guidance_mode: true });
   link.connect(`ws://${address}:${robot.port}`);
   await passUntil(() => robotNow().robotStatus === "Walk");

@@ -16,13 +16,13 @@ export async function openStudio() {
     if (!name) return route.fulfill({ contentType: "text/html", body: "<!doctype html>" });
     return route.fulfill({ path: name === "worker.js" ? "public/ffmpeg/worker.js" : `${FFMPEG}/${name}` });
   });
-  // `tsx` adds this to functions, even to those that run in the page.
+  // `tsx` adds calls of `__name` to all functions, even to those that run in the page.
   await page.addInitScript("globalThis.__name = (value) => value");
   await page.goto("http://studio/");
   return page;
 }
 
-/** Makes FFmpeg create a file from those that the page has in `inputs`, and then removes them. */
+/** Makes FFmpeg create a file from those in the page's `inputs`, and then empties `inputs`. */
 export const encode = (page: Page, args: string, output: string) =>
   page.evaluate(
     async ({ args, output }) => {

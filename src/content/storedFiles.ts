@@ -28,7 +28,7 @@ export function addressOf(files: unknown, name: string) {
   return ADDRESS_FIELDS.map((field) => webAddress(entry[field])).find(Boolean);
 }
 
-/** For the log: an address with its query may give access to the file. */
+/** The address without its query, for the log. With the query, it may give access to the file. */
 export const withoutQuery = (address: string) => address.replace(/[?#].*/s, "");
 
 const TIMEOUT_MS = 30_000;

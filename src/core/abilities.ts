@@ -39,6 +39,8 @@ const abilities: Record<ProductLine, Abilities> = {
   },
 };
 
-/** For the robot with this id. Without an id, for the product line that was chosen or connected last. */
+/**
+ * The abilities of the robot with this id. Without an id, those of the product line that was chosen or connected last.
+ */
 export const abilitiesOf = (accid?: string) => abilities[resolveProductLineFromAccid(resolveRobotTypeFromAccid(accid))];
 export const useAbilities = (accid?: string) => abilities[useProductLine(accid)];

@@ -1,6 +1,6 @@
 /**
- * The pages that a link may open, because no screen leads to them. If it could open any other page, a website could put
- * one over a moving robot or unsaved work.
+ * The pages that a link may open, because no screen leads to them. If links could open any page, a website could cover
+ * unsaved work, or a screen that is moving the robot.
  */
 const isOpen = (page: string) => /^(\(tour\)|list|swarmTemp|networkSettings)\/?(\?|$)/.test(page);
 

@@ -2,8 +2,8 @@
 const HALF_FRAME = 8;
 
 /**
- * Returns a function that gets the time of each frame, and picks the frames that are closest to a steady interval.
- * After a delay, the next one comes sooner, but two are never close together.
+ * Returns a function that gets the time of each frame, and tells whether a tick is due. The ticks come as close to a
+ * steady interval as the frames allow. After a delay, the next tick comes earlier, but never right after the last one.
  */
 export function createFrameThrottle(milliseconds: number, start: number) {
   let due = start + milliseconds;

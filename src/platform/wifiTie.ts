@@ -3,8 +3,8 @@ type Tablet = {
   /** Whether Android already sends the app's traffic through the Wi-Fi. */
   isWifiPreferred(): Promise<boolean>;
   /**
-   * Makes Android send the app's traffic through the Wi-Fi, or ends that. Without a Wi-Fi, this takes effect when there
-   * is one.
+   * Makes Android send the app's traffic through the Wi-Fi, or ends this. Without a Wi-Fi, the change takes effect when
+   * there is one.
    */
   forceWifi(isForced: boolean): Promise<void>;
 };

@@ -12,7 +12,8 @@ const { private: key, cert } = await generate([{ name: "commonName", value: "loc
   notAfterDate: new Date(Date.now() + TEN_YEARS),
 });
 mkdirSync(dirname(file), { recursive: true });
-// Several robots may start at the same time. With a draft, none of them can read half a file.
+// Several robots may start at the same time. The certificate is written to a draft first, so that none of them reads
+// half a file.
 const draft = `${file}.${process.pid}`;
 writeFileSync(draft, JSON.stringify({ key, cert }));
 renameSync(draft, file);

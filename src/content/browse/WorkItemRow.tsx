@@ -16,7 +16,7 @@ type WorkItemRowProps = {
   item: WorkItem;
   isActive: boolean;
   onPress: () => void;
-  /** If given, the row has a button that calls this, and the colour for a lighter background. */
+  /** If given, the row has a button that calls this, and colours for a lighter background. */
   onAdd?: () => void;
   isAdded?: boolean;
   isAdding?: boolean;

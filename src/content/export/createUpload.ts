@@ -8,10 +8,10 @@ import { ownerNow } from "../ownerNow";
 import { SOURCE_MATERIAL_FILE } from "../works/sourceMaterial";
 import { findOwnWork } from "./findOwnWork";
 
-/** What exports store. The cloud may add other files by itself, such as a poster. */
+/** The types of files that an export stores. The cloud may add other files by itself, such as a poster. */
 const EXPORTED = /\.(mp4|mp3|wav|txt)$/i;
 
-/** Another tablet has stored a work with the name of this one in the meantime. */
+/** Another tablet has meanwhile stored a work under the same name. */
 export class NameTaken extends RequestError {
   constructor() {
     super(i18n.t("common.nameTaken"));
@@ -19,7 +19,10 @@ export class NameTaken extends RequestError {
 }
 
 let discards: Promise<unknown> = Promise.resolve();
-/** Resolves when all discarded files are deleted. Wait for this before you store a work, or it may be deleted, too. */
+/**
+ * Resolves when all discarded files are deleted. Wait for this before you store a work. Otherwise, its new files could
+ * be deleted, too.
+ */
 export const untilDiscarded = () => discards;
 
 /** A work that this app is storing in the cloud, file by file. */

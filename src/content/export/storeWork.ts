@@ -17,7 +17,10 @@ type Storing = {
 
 const quietly = { silent: true };
 
-/** The last work that could only be stored under a spare name, after the old one was deleted. `key` is its own name. */
+/**
+ * The last work that could only be stored under a spare name, after the old one was deleted. `key` stands for the name
+ * that the work should have.
+ */
 let misnamed: { work: unknown; key: string; spare: Upload } | undefined;
 
 /**

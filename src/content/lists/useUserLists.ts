@@ -38,7 +38,8 @@ export function useUserList<Item>(list: UserList<Item>) {
     subject: `${robotType} ${token && userId} ${kind}`,
     isWanted: isFocused && (!needsAccount || (!!userId && !!token)),
     reloadKey: `${token} ${returns}`,
-    // A robot's Wi-Fi usually has no internet. The list itself shows the error, so there is no toast at each return.
+    // A robot's Wi-Fi usually has no internet. The list itself shows the error, so there is no toast at each return to
+    // the screen.
     load: async (signal, show) => load({ robotType, userId }, { signal, silent: !(await readIsOnline()) }, show),
     onFailure,
   });

@@ -1,7 +1,9 @@
 /** The start of each clip on a track, and the length of the whole track, in seconds. */
 export type Timeline = { starts: number[]; total: number };
 
-/** In seconds. A time this close to the start of a clip belongs to it: sums of lengths are inexact. */
+/**
+ * In seconds. Sums of lengths are inexact, so a time this close to the start of a clip already belongs to that clip.
+ */
 const ROUNDING = 0.001;
 
 /**

@@ -39,7 +39,7 @@ const TICK_MS = 40;
 const STILL_MS = 120;
 /** In seconds. The music continues when the film has played for this long after a finger moved it. */
 const RESTING = 0.1;
-/** In seconds. Players report their time inexactly: while playing, the time never goes back by less than this. */
+/** In seconds. Players report their time inexactly. While playing, a step back that is smaller than this is ignored. */
 const STEP_BACK = 0.5;
 /**
  * In seconds. Music that is off by more than this jumps to the right position. Smaller differences are corrected with

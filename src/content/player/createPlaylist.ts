@@ -171,7 +171,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   function place(seat: Seat<Player>, { from = 0 }: Clip) {
     if (seat.state === "ready" && Math.abs(seat.media.getTime() - from) > PLACED.paused) seat.media.setTime(from);
   }
-  /** Players report their time too rarely to end a clip on time. */
+  /** Ends the clip with a timer, since players report their time too rarely to end it on time. */
   function awaitEnd() {
     clearTimeout(ending);
     const length = lengthOf(clips[index]!);

@@ -35,8 +35,8 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
   /** A film that breaks off continues by itself if a new address arrives before this time. */
   let resumesUntil = 0;
   /**
-   * What has broken off since the user pressed play, and where. New addresses are requested only once for each:
-   * otherwise an address that is always refused would be requested for ever.
+   * The clips and times at which playback has broken off since the user pressed play. New addresses are requested only
+   * once for each of them: otherwise an address that is always refused would be requested for ever.
    */
   const broken = new Set<string>();
   let reportRefused = () => {};

@@ -32,8 +32,8 @@ export function takeRobotForRun(step: Step, { keepsMode, onEnd }: Pick<Job, "kee
     endsWithLink: true,
     onEnd(ending) {
       if (ending === "limp") toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));
-      // Leaving the app ends the run, and even a look at a notification counts. The user may not expect this, unlike
-      // the end of a run whose screen was closed.
+      // Leaving the app ends the run, even if the user only looks at a notification. This may surprise the user, so a
+      // toast explains it. The end of a run whose screen was closed is no surprise.
       if (ending === "left" && hasLeftApp) toastApi.info(i18n.t("common.runner.canceled"), { duration: 10_000 });
       onEnd?.(ending);
     },

@@ -72,7 +72,7 @@ function readRow(row: HubDanceRow, owner: string) {
 }
 type WorkRow = ReturnType<typeof readRow>;
 
-/** The work with the data from the list only. */
+/** The work as the list describes it. Its own description has not been read yet. */
 const sketch = ({ facts, film = "", seconds, description }: WorkRow): DanceItem => ({
   ...facts,
   duration: formatDuration(seconds),

@@ -10,7 +10,7 @@ const MOVES = DRAWN + 1_000;
 const PressContext = createContext(true);
 /** False while no button may move the robot. */
 export const MoveContext = createContext(true);
-/** True while the robot is being stopped, by this app or at its gamepad. */
+/** True while the robot is being stopped, by this app or with its gamepad. */
 export const StopContext = createContext(false);
 
 type PressGuardProps = {
@@ -24,7 +24,7 @@ type PressGuardProps = {
 };
 
 /**
- * Goes around content that appears as a whole, such as a screen, a dialog or a step. Whenever the content comes to the
+ * Surrounds content that appears as a whole, such as a screen, a dialog or a step. Whenever the content comes to the
  * front, its buttons ignore presses for a moment: a press on a button that has just appeared under the finger is a
  * mistake. Sliders and joystick pads work at once, since a stop must never wait.
  */

@@ -24,7 +24,7 @@ export type SelectProps = {
   icon?: Drawing;
   /** Maximum height of the list, in design pixels. A longer list scrolls. */
   maxHeight?: number;
-  /** Lower options with smaller text, for drawers. */
+  /** Smaller options and text, for drawers. */
   isSmall?: boolean;
   /** Style of the field. */
   style?: ViewStyle | false;

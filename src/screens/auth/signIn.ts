@@ -105,7 +105,8 @@ export function createSignIn(onSignedIn: () => void) {
     EMAIL_INPUT: enter,
     VERIFY_LOGIN: async (step) => {
       const verificationToken = await step(prove());
-      // Asks again whether the account exists. This answer decides, whatever the code was sent for.
+      // Asks again whether the account exists. This answer decides about the next step, no matter for what purpose the
+      // code was sent.
       const { eligible } = await step(authApi.isRegister(identifier()));
       if (eligible) return set({ step: "SET_PASSWORD" });
       finish(await step(authApi.login({ ...identifier(), verificationToken })), "auth.loginSuccess");

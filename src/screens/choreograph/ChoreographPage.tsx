@@ -81,7 +81,7 @@ export function ChoreographPage() {
   const { confirm, confirmDialog } = useConfirm();
   const isCovered = useIsCovered();
   useEffect(() => {
-    // The editor's toasts are in the place where dialogs open.
+    // An overlay closes the editor's toasts, since they are in the place where dialogs open.
     if (isCovered) toastApi.close();
   }, [isCovered]);
   const leave = useLeaveGuard(tracks, confirm);

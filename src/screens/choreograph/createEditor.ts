@@ -24,12 +24,12 @@ const songOf = (item: MusicItem): Clip => ({
   length: getMusicClipLengthSeconds(item),
 });
 
-/** In milliseconds. The new address of a clip is looked up once in this time at most. */
+/** In milliseconds. The new address of a clip is looked up at most once in this time. */
 const RENEWAL_MS = 60_000;
 
 /**
- * Unsaved tracks of an editor that did not close by the user's decision: the login had ended, or the robot had to be
- * connected again. They are restored when the same work is opened next.
+ * The unsaved tracks of an editor that the user did not close: the login had ended, or the robot had to be connected
+ * again. They are restored when the same work is opened next.
  */
 let unsaved: { key: string; state: TracksState } | undefined;
 

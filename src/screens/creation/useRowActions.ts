@@ -41,8 +41,8 @@ export function useRowActions({ works, tasks }: Libraries) {
       try {
         await step(deleteRow(step, row));
       } catch (error) {
-        // Works are reloaded, since perhaps only the answer was lost. Tasks are reloaded only if the robot has
-        // answered: otherwise that would also fail, and its toast would replace the one below.
+        // Perhaps only the answer was lost, so works are reloaded. Tasks are reloaded only if the robot has answered.
+        // Otherwise, the reload would fail as well, and its toast would replace the one below.
         if (row.kind !== "task") void works.renew();
         else if (error instanceof ChangedMeanwhile) tasks.reload();
         return showError(error, "common.deleteFailed");

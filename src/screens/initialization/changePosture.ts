@@ -49,7 +49,7 @@ export const changePosture = (change: PostureChange) =>
 async function perform(step: Step, { send, posture, done, failed }: PostureChange, tell: (isDone: boolean) => void) {
   step.atEnd(() => tell(false));
   const before = useRobotStore.getState();
-  // Another tablet may have stood the robot up. The command would move it again, while a person may be holding it.
+  // Another tablet may have made the robot stand up. The command would move it again, while a person may be holding it.
   if (posture === "standing" && hasReported(before) && statesIn.standing.includes(before.robot.robotStatus)) {
     tell(true);
     return void toastApi.success(i18n.t(done), { duration: 1_000 });

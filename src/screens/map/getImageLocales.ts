@@ -16,8 +16,8 @@ const pictures: Record<string, Record<ProductLine, ImageSourcePropType>> = {
 };
 
 /**
- * The picture that a text names, so that it changes with the language. Some exist for each product line. A web address
- * is used as it is.
+ * The picture with this name. The name is a text of the app, so each language can have its own picture. Some pictures
+ * differ between the product lines. A web address is used as it is.
  */
 export function getImageLocales(uri: string, line: ProductLine): ImageSourcePropType {
   if (/^https?:\/\//.test(uri)) return { uri };

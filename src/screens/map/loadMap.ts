@@ -27,9 +27,9 @@ async function takeTurn(step: Step) {
 }
 
 /**
- * Waits until this map can be used: the robot lists, saves and deletes only for the loaded map. No screen loads another
- * one until the flow ends or the returned function is called. Returns nothing if another tablet has loaded another map.
- * If the robot has lost its map because it was switched off, it loads this one again.
+ * Waits until this map can be used: the robot lists, saves and deletes guide points and routes only on the loaded map.
+ * No screen loads another one until the flow ends or the returned function is called. Returns nothing if another tablet
+ * has loaded another map. If the robot has lost its map because it was switched off, it loads this one again.
  */
 export async function holdMap(step: Step, name: string) {
   const letGo = await step(takeTurn(step));

@@ -26,7 +26,7 @@ function createTeachingMode() {
   const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
   function enter() {
     entry = { accid: robotNow().accid, sentAt: performance.now() };
-    // From now on, the app knows that it is not another tablet that teaches the robot.
+    // From now on, the app knows that this tablet teaches the robot, and not another one.
     rememberMode(entry.accid, "teaching");
   }
   return {

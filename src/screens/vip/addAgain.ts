@@ -13,8 +13,8 @@ type Person = { person_id: unknown; image: string; group_id: unknown };
 const SETTLE_MS = 1_500;
 
 /**
- * Adds a person again who is being deleted, now with a new picture. This continues if the user leaves the screen or the
- * link is lost. If the robot refuses the new picture, the person gets the old one back.
+ * Adds a person again, with a new picture, while the robot still deletes the old entry. This continues if the user
+ * leaves the screen or the link is lost. If the robot refuses the new picture, the person gets the old one back.
  */
 export async function addAgain(person: Person, oldPicture: string) {
   const { isConnected, accid } = robotNow();

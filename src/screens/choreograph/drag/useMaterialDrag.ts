@@ -74,7 +74,7 @@ function createMaterialDrag() {
       gestures.set(material.item, gesture);
       return gesture;
     },
-    /** Wraps the press handler of such a row: the end of a drag does not count as a press. */
+    /** Wraps the press handler of a row with material: the end of a drag does not count as a press. */
     ifPressed: (press: () => void) => () => performance.now() - now.endedAt > ECHO_MS && press(),
   };
 }

@@ -22,14 +22,14 @@ export function refusalOf(name: string, { music, actions }: TracksState): Word |
 }
 
 /**
- * Whether the choreography contains this imitation. It must not replace it: the robot finds the motion by the name of
- * the imitation.
+ * Whether the choreography contains this imitation. It must not replace an imitation that it contains, since the robot
+ * finds the motion by the imitation's name.
  */
 export const isPartOf = ({ actions }: TracksState, imitation: string) =>
   buildChoreographActionNames(actions).includes(imitation);
 
 /**
- * The name of an imitation in the choreography that was deleted after it was added. Only the robots that already
+ * The name of an imitation that was added to the choreography, and deleted after that. Only the robots that already
  * have its motion could perform the choreography.
  */
 export async function findDeleted({ actions }: TracksState, options: Quiet) {

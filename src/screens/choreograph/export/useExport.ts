@@ -74,7 +74,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       // Another tablet may have changed the work since it was opened here.
       const isChanged = draft.workModified !== undefined && draft.workModified !== old?.item?.last_modified;
       const isAsked = old && (isOfOtherKind || draft.work !== workName || isChanged);
-      // The next export then asks for a new name.
+      // If the user declines, the next export asks for a new name.
       if (isAsked && !(await step(confirm(overwriting())))) return tracks.forgetWork();
 
       setIsNaming(false);
@@ -82,7 +82,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       step.atEnd(keepScreenOn());
       const replaced = { robotType, files: old && !isOfOtherKind ? Object.keys(filesOf(old)) : [] };
       const parts = partsOf(workName, draft, createAddresses(step), replaced);
-      /** A work that replaces an imitation is stored twice. */
+      /** A work that replaces an imitation is stored twice, first under a spare name. */
       const total = parts.length * (isOfOtherKind ? 2 : 1);
       let count = 0;
       const sendParts = createSending(step, parts, () => {
@@ -94,7 +94,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
         unfinished.current = upload;
         await step(sendParts(upload));
         unfinished.current = undefined;
-        // If the work replaces an imitation, that is deleted now: after a stop, there would be no work with its name.
+        // The imitation that the work replaces is deleted now. After a stop, there would be no work with its name.
         show({ canStop: false });
       };
       const upload = isResumed ? begun : fresh;

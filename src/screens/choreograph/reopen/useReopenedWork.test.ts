@@ -66,7 +66,7 @@ test("edits are kept when a robot of another type connects, even if there is a w
   const meanwhile = await reopen();
   cloud.delay(50);
   join("HU_W84_01_014");
-  // If it still had its name, an export would now replace the work for the other robot type.
+  // If the tracks still had their name, an export would now replace the work for the other robot type.
   expect(meanwhile.now()).toEqual([undefined, 3]);
   meanwhile.removeOne();
   await vi.waitFor(() => expect(meanwhile.now()).toEqual([undefined, 2]));

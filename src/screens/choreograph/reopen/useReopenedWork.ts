@@ -36,8 +36,8 @@ export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name
   const fail = (word: Word) => toastApi.error(textOf(word));
   const loading = useFlow(async (step, onEnd: () => void) => {
     step.atEnd(onEnd);
-    // Called again when a robot of another type has connected. The tracks then lose their name: otherwise they would
-    // replace the work with that name for the new type without asking.
+    // Called again when a robot of another type has connected. The tracks then lose their name. Otherwise, an export
+    // would replace the new type's work with that name without asking.
     const isAgain = !tracks.isEmpty();
     tracks.forgetWork();
     toastApi.loading(textOf("loading"), place);

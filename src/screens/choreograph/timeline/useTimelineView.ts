@@ -24,7 +24,7 @@ function pickRulerLabelSeconds(pixelsPerSecond: number, minSpacing: number) {
 /** The part of the timeline that is drawn, and the time between two labels. In seconds. */
 export type Drawn = { from: number; to: number; step: number };
 
-/** More than the visible part, in large steps, so that it rarely changes. */
+/** Draws more than the visible part, and in large steps, so that the drawn part rarely changes. */
 function drawnAt(time: number, zoom: number, width: number, labelWidth: number): Drawn {
   "worklet";
   const half = width / 2 / zoom;

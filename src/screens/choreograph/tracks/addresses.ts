@@ -9,7 +9,7 @@ type Cancellation = { signal: AbortSignal };
 
 /**
  * Looks up the current addresses of stored files. Each work is looked up only once, because a job may need many of its
- * files. Errors are left to the job.
+ * files. A failure is not shown here: the job reports it.
  */
 export function createAddresses({ signal }: Cancellation) {
   const options = { signal, silent: true };

@@ -83,7 +83,7 @@ export function useVoiceSwitches(onUnknown: () => void) {
     setSwitches((last) => ({ ...last, [setting]: now }));
     if (now !== isOn) return toastApi.error(i18n.t(failed));
     toastApi.success(i18n.t(done));
-    // The switch for continuous commands is visible from now on.
+    // The switch for continuous commands is visible from now on, so its state is read.
     if (setting === "enabled" && isOn) await step(load(api));
   }
   const enabling = useFlow((step, isOn: boolean) => change(step, "enabled", isOn));

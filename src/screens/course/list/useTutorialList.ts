@@ -34,8 +34,8 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
     placeholderData: keepPreviousData,
   });
   /**
-   * The choice whose list the user has pulled down to refresh it. If another one is selected meanwhile, that is loaded
-   * as usual.
+   * The choice whose list the user has pulled down to refresh it. If the user selects something else meanwhile, that
+   * list is loaded as usual.
    */
   const [refreshed, setRefreshed] = useState<string>();
   const choice = queryKey.join();

@@ -47,7 +47,7 @@ export function MapCreateScreen() {
   };
   useUnreadable(isFocused, "map.mapCreate.parseMessageFailed");
   // Asks the robot whether it is mapping. The robot continues when the user leaves the screen or restarts the app, so
-  // the map can still be saved. It has ended if the map was saved or discarded, even if the answer to that was lost.
+  // the map can still be saved. The mapping has ended if the map was saved or discarded, even if that answer was lost.
   useReading(async (step) => {
     const { data } = await step(robotApi.boundTo(step).requestSystemStatus());
     if (data.process_status === MAPPING) setIsMapping(true);

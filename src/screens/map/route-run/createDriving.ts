@@ -30,14 +30,14 @@ export function createDriving(
         run.ignoreEarlierAnswers();
         run.enter("ending", underWay);
         await step(pause(START_DELAY_MS));
-        // The robot would walk the other route. The next poll closes this screen.
+        // If another route is loaded, the robot would walk that one. The next poll closes this screen.
         if (isReplaced(await step(succeed(robotApi.boundTo(step).requestSystemStatus())))) return;
       } catch {
         run.set({ mayBeLost: true });
         return run.fail("command", "executionFailed");
       }
       run.clearTroubles("command");
-      // Otherwise, the app could cancel the last tour once more, and end the new one with it.
+      // Without this, the app could cancel the last tour once more, and end the new one with it.
       forgetMission("route");
       const reply = pauseAgainAfter(robot.requestStartTask(0, LATE_MS));
       // Set before the answer: the robot may start to walk earlier, or never answer.

@@ -38,7 +38,7 @@ test("a tour finishes once, and if the robot then forgets its route, the route i
     await isAt("finished");
     expect(hasStopSlider()).toBe(false);
     run.closeSuccess();
-    // The old reports do not finish it again.
+    // The old reports do not finish the tour again.
     await until(() => expect(robot.state.loaded_task_name).toBe(""));
     expect(state().stage).toBe("ready");
     await until(() => expect(robot.state.loaded_task_name).toBe(route));
@@ -299,7 +299,7 @@ test("if the robot does not know its position, the user is asked to help; a clos
   robot.change({ isLocated: false, loaded_task_name: "" });
   open();
   await until(() => expect(state().prompt).toBe("autoRelocation"));
-  // The robot needs a while for that.
+  // The robot needs a while to find its position.
   robot.answer("request_set_auto_relocation", undefined);
   tips.length = 0;
   run.confirmPrompt();

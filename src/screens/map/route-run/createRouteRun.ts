@@ -105,7 +105,7 @@ function createRouteRun(id: string, mapId: string) {
       const { process_status: at, loaded_task_name: route } = status;
       run.clearTroubles("status");
       if (isReplaced(status)) {
-        // Otherwise, a tour that is about to start would still start.
+        // Without this, a tour that is about to start would still start.
         leaveRobot();
         end();
         run.tip("mapTaskChanged");

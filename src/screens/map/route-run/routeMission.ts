@@ -36,7 +36,7 @@ export function createRouteMission(run: RouteRunStore, id: string) {
     pauseAgain: () => pauseAgain(run),
     onCancelled(why) {
       delayNextHold(untilRouteEnds);
-      // In all other cases, the robot has already been told.
+      // In all other cases, the robot has already been told to end its tour.
       if (why === "taken" || why === "limp") return cancelTour(run);
       if (why !== "stop") return;
       run.ignoreEarlierAnswers();

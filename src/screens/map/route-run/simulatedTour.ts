@@ -48,7 +48,7 @@ export function open(name = route) {
   run = openRouteRun(name, museum);
   run.follow(onChanged);
 }
-/** The link is lost and back again. The screen of the tour reacts to that like this. */
+/** Cuts the link until it is back. The screen of the tour makes the same two calls to `run`. */
 export async function loseLink() {
   run.end();
   await endings.drop(robot);

@@ -37,7 +37,7 @@ export function useStation(type: "add" | "edit" | "view", name: string, mapId: s
       setStation({ stored: task, ...readStation(task) });
     } catch (error) {
       console.warn("[map] guide point not read", error);
-      // If the link was lost, it is requested again later.
+      // If the link was lost, the guide point is requested again later.
       if (robotNow().isConnected) showTip(i18n.t("map.stationCreate.getDetailFailed"));
     }
   };

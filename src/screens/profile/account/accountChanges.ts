@@ -7,8 +7,8 @@ import { i18n } from "@/texts";
 
 import { forThisLogin } from "./forThisLogin";
 
-// Both requests end the old login on the server. The app has to store the new one even if the user has closed the
-// dialog meanwhile.
+// Both requests below end the old login on the server. The app has to store the new one, even if the user has closed
+// the dialog meanwhile.
 
 type Move = Parameters<typeof authApi.rebind>[0];
 

@@ -15,7 +15,9 @@ type Aside = { aside: Draft[] };
 type DraftChanges = {
   setName(name: string): void;
   deleteTrigger(): void;
-  /** Saves settings for one branch, or for all without a `branchId`. Adds the first branch if there is none. */
+  /**
+   * Saves the settings of one branch or, without a `branchId`, of all branches. Adds the first branch if there is none.
+   */
   saveTrigger<Kind extends keyof TriggerSettings>(kind: Kind, config: TriggerSettings[Kind], branchId?: string): void;
   addBranch(): void;
   deleteBranch(branchId: string): void;

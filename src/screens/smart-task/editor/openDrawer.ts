@@ -10,7 +10,7 @@ export type ActionDrawerState =
 export type TriggerDrawerState =
   /** `from` is the kind whose settings were open before. */
   | { kind: "trigger"; from?: keyof TriggerSettings }
-  /** The settings of one branch, or of all branches without a `branchId`. */
+  /** The settings of one branch or, without a `branchId`, of all branches. */
   | { kind: keyof TriggerSettings; branchId?: string };
 
 /** The drawer next to the canvas. Its settings are not saved yet. */

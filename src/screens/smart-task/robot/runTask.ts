@@ -90,7 +90,7 @@ export function tryDraft() {
   });
 }
 
-/** Follows the task that the robot is already running, unless the app does so. */
+/** Follows the task that the robot is already running, unless the app already follows it. */
 export function followTask(name?: string) {
   if (useTaskRun.getState().run) return;
   flow.run(async (step) => {
@@ -142,7 +142,10 @@ async function untilSeenRunning(task: Mission) {
   await until(useHand, () => task.stage === "running");
 }
 
-/** Waits for the end of the task, and tells the user the outcome. There is none if it was cancelled before its start. */
+/**
+ * Waits for the end of the task, and tells the user the outcome. A task that was cancelled before its start has no
+ * outcome.
+ */
 async function tellEnd(step: Step, task: Mission, words: Words) {
   await step(until(useHand, () => task.stage === "over" || (task.stage === "pending" && !!task.cancelReason)));
   const outcome = useTaskRun.getState().run?.outcome;

@@ -54,7 +54,7 @@ export function trackTask(stage: "pending" | "running", last = "") {
       if (isUnderWay(state)) return "running";
       const isUndecided = hasBegun ? !state : mayBegin(taskStarts);
       if (isUndecided) return undefined;
-      // If the task has never begun, "success" and "stopped" belong to the last one.
+      // If this task has never begun, "success" and "stopped" are the outcomes of the last one.
       if (hasBegun || outcome === "failed") changeRun({ outcome });
       leaveModeAfter(task);
       if (task.cancelReason) await step(pause(REPORTED_MS));
@@ -63,7 +63,7 @@ export function trackTask(stage: "pending" | "running", last = "") {
     pollMs: POLL_MS,
     cancelOnRobot(why) {
       cancelTask();
-      // The robot may have got up for the next action. If there is a new hold, it may have to stand.
+      // The robot may have got up for the next action. So it is stopped again, unless a new hold needs it to stand.
       if (why === "stop" && !useHand.getState().hold) robotApi.requestDamping().catch(() => {});
     },
     // The sliders for stop and exit have already cancelled the task.
@@ -74,8 +74,8 @@ export function trackTask(stage: "pending" | "running", last = "") {
 }
 
 /**
- * If the last action was a dance, the robot is still in its dance mode, and can't be driven. If it reports the mode
- * only later, it leaves it when the user touches a pad.
+ * If the last action was a dance, the robot is still in its dance mode, and can't be driven. If the robot reports the
+ * mode only later, it leaves the mode when the user touches a pad.
  */
 function leaveModeAfter({ cancelReason }: Mission) {
   const robot = robotNow();

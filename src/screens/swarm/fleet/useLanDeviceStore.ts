@@ -57,7 +57,8 @@ export function setClient(ip: string, client: WsClient) {
 }
 
 /**
- * Disconnects all robots except these. They have to leave dance mode first, since the app may never reach them again.
+ * Disconnects all robots except those at these addresses. The others leave dance mode first, since the app may never
+ * reach them again.
  */
 export function keepClients(ips: string[]) {
   for (const [ip, client] of clients) {

@@ -18,7 +18,7 @@ import {
 } from "./startedRobots";
 
 const POLL_MS = 250;
-/** For a robot that performs, and for one that is lost. */
+/** In milliseconds: how often to poll a robot that performs undisturbed, or one that is lost. */
 const SLOW_POLL_MS = 1_000;
 /** After its answer, a robot needs up to this time to report whether it still performs. */
 const REPORTED_MS = 500;
@@ -44,7 +44,7 @@ export function createPerformer({ ip, accid }: StartedRobot) {
   const robot = () => startedRobot(accid)!;
   /** A newer search may have found the robot at another address. */
   const clientNow = () => connectedClients().find((found) => found.accid === accid) ?? client;
-  /** When the robot went out of reach. A failed exit does not reset this, so it does not prolong the run. */
+  /** When the robot went out of reach. A failed exit does not reset this time: otherwise, it would prolong the run. */
   let awaySince: number | undefined;
 
   async function watch(step: Step, read: ReadActivity) {
@@ -74,7 +74,7 @@ export function createPerformer({ ip, accid }: StartedRobot) {
         seenAt = performance.now();
         onSeen(activity === "still");
       }
-      // A robot that is at rest may be switched off.
+      // A robot that is at rest may have been switched off. Out of reach, it still counts as still.
       const isStill = activity === "still" || (activity === "away" && isAtRest(robot()));
       stillSince = isStill ? (stillSince ?? performance.now()) : undefined;
       if (stillSince !== undefined) {
@@ -92,14 +92,14 @@ export function createPerformer({ ip, accid }: StartedRobot) {
   /** Whether a robot that is still may begin to perform. */
   const mayBegin = (stillMs: number) => robot().doing === "ordered" && stillMs < LATE_MS;
 
-  /** Watches a robot that was told to perform. Without an order, this app was restarted meanwhile. */
+  /** Watches a robot that was told to perform. There is no `order` if the app was restarted meanwhile. */
   async function perform(step: Step, order?: Order) {
     let answer: Answer = order ? "awaited" : "missed";
     async function listen({ give, isEnd }: Order) {
       for (let next = give(client.api.boundTo(step)); ;) {
         const { data } = await step(next);
         next = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
-        // If it fails during the pause, the next turn handles that.
+        // If `next` fails during the pause, the next turn of the loop handles the error.
         next.catch(() => {});
         await step(pause(REPORTED_MS));
         // Answers may have any guid. If the robot performs now, this one was for an earlier command.
@@ -125,7 +125,8 @@ export function createPerformer({ ip, accid }: StartedRobot) {
   const run = (task: (step: Step) => Promise<void>) =>
     life.run((step) => {
       step.atEnd((ending) => {
-        // A newer search, or another selection of robots, has its own connections.
+        // Closes the connection if only this performer still has it: a newer search, or another selection of robots,
+        // has its own connections.
         if (ending === "replaced" || getClient(ip) === client) return;
         if (!getClient(ip)) leaveDanceModeIfLed(client);
         client.close();

@@ -28,7 +28,10 @@ export const isLeftAlone = ({ exits, isHeld }: FleetRun) => exits === 0 && !isHe
 const EXIT_MS = 10_000;
 
 const running = createFlow();
-/** All robots that were started, by their ids. A robot that was lost in an earlier run may come back performing. */
+/**
+ * All robots that were started, by their ids. A robot that was lost in an earlier run may still be performing when it
+ * is back.
+ */
 const performers = new Map<string, Performer>();
 /** The robots of the current run. */
 let current: Performer[] = [];

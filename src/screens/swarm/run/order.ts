@@ -7,7 +7,7 @@ import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 /** The command that starts a work. Robots answer it when the work has ended. */
 export type Order = {
   give(robot: Pick<WsClient["api"], "requestFleetDance" | "requestActionSync">): Promise<RobotMessage>;
-  /** Whether a message reports such an end. Its guid does not matter. */
+  /** Whether a message reports the end of the work. Its guid does not matter. */
   isEnd(message: RobotMessage): boolean;
 };
 

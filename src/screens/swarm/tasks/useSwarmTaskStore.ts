@@ -82,7 +82,7 @@ export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.f
 export const noMaterial = { workActionNames: undefined, workMusicNames: undefined };
 
 /**
- * Wraps every page that works with tasks, and waits until the stored tasks are loaded. A task that was added earlier
+ * Wraps every page that works with tasks, and waits until the stored tasks are loaded. A task that is added before that
  * would replace them.
  */
 export function withTasks<Props extends object>(Page: ComponentType<Props>) {

@@ -23,8 +23,8 @@ type State = {
 };
 
 /**
- * The service only accepts a whole selection. One that was read before another change, or sent without it, would undo
- * that change. So reads and changes run one after another, even those of a page that the user has left.
+ * The service only accepts a whole selection. A selection that does not contain the latest change would undo it. So
+ * reads and changes run one after another, even those of a page that the user has left.
  */
 const inTurn = createSerialQueue();
 
