@@ -16,24 +16,32 @@ const NAME_MS = 200;
 /** In milliseconds. If the robot sends nothing at all for this time after a stop, the app's link counts as lost. */
 const SILENCE_MS = 1_500;
 
+type Outcome = {
+  /** The robot's first answer, if there was one. */
+  answer?: Reply;
+  /** The robot has reported that it went limp after the stop was sent. */
+  hasFallen: boolean;
+};
+
 /**
- * Stops the robot. Resolves to its first answer, or to undefined if there is none. The app's link may be down, or lost
- * without notice. Until the robot answers, the stop therefore also goes out over new links.
+ * Stops the robot. The app's link may be down, or lost without notice. Until the robot answers or falls, the stop
+ * therefore also goes out over new links.
  */
 export const sendStop = () =>
-  new Promise<Reply | undefined>((resolve) => {
-    const { run, stop } = createFlow((isRunning) => isRunning || resolve(undefined));
-    const endWith = (answer: Reply) => {
-      resolve(answer);
+  new Promise<Outcome>((resolve) => {
+    let answer: Reply | undefined;
+    let hasFallen = false;
+    const { run, stop } = createFlow((isRunning) => isRunning || resolve({ answer, hasFallen }));
+    const endWith = (first: Reply) => {
+      answer = first;
       stop();
     };
     /** Resolves when it is time for the next attempt. */
-    const attempt = (answer: Promise<Reply>) =>
-      Promise.race([answer.then(endWith, () => pause(FAILED_MS)), pause(ANSWER_MS)]);
+    const attempt = (reply: Promise<Reply>) =>
+      Promise.race([reply.then(endWith, () => pause(FAILED_MS)), pause(ANSWER_MS)]);
     const { accid } = robotNow();
     run(async (step) => {
       setTimeout(stop, GIVE_UP_MS);
-      let hasFallen = false;
       step.atEnd(onLimp(() => (hasFallen = true)));
       step.atEnd(useRobotStore.subscribe(() => isOwnRobotExpected() || stop()));
       link.giveUpIfSilent(SILENCE_MS);

@@ -94,12 +94,20 @@ test("a robot that the user connects while a stop has no answer yet is not stopp
   expect(robot.state.robot_status).toBe("Walk");
 });
 
-test("if a lying robot refuses a stop, the user is told that the stop has failed: the robot may be getting up", async () => {
+test.each([
+  ["over the app's link", false],
+  ["over a new link, before it has reported its state again", true],
+])("if a lying robot refuses a stop %s, the user is told so: the robot may be getting up", async (_, isLost) => {
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
-  robot.answer("request_damping", { result: "fail" });
-  await stopRobot();
-  expect(useToastStore.getState().toast?.action).toBe("error");
+  robot.answer("request_damping", { result: "fail" }, { delayMs: 1_500 });
+  robot.state.reports = "nothing";
+  if (isLost) robot.leave();
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(!isLost));
+  const stopping = stopRobot();
+  robot.comeBack();
+  await stopping;
+  expect([useToastStore.getState().toast?.action, robotNow().isConnected]).toEqual(["error", true]);
 });
 
 test("after a stop, the app still notices if the next robot is stopped with its gamepad", async () => {

@@ -1,6 +1,6 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { isRefusal, robotNow, useRobotStore } from "@/robot-link";
+import { isLimp, isRefusal, robotNow, useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n } from "@/texts";
 
@@ -15,7 +15,6 @@ function untilReported() {
   const isOver = ({ robot }: { robot: Reported }) => robot.robotStatus === "Damped" || robot.accid !== accid;
   return until(useRobotStore, isOver, REPORT_MS);
 }
-const isLying = () => robotNow().isConnected && robotNow().robotStatus === "Damped";
 
 /** The number of the last stop that was sent, and of the last one that a success message covers. */
 let sent = 0;
@@ -24,17 +23,16 @@ let told = 0;
 /** The emergency stop. Every call sends it, and the user is told the outcome on whatever screen is open by then. */
 export async function stopRobot() {
   const number = ++sent;
-  const wasLying = isLying();
   const { accid } = robotNow();
   const stopping = sendStop();
   const answered = trackStopRequest();
   toastApi.loading(i18n.t("common.components.emergencyStopSlider.stopping"));
-  const answer = await stopping;
+  const { answer, hasFallen } = await stopping;
   // If another robot has answered, the stop has failed.
   const isAccepted = !!answer && !isRefusal(answer.data) && (!accid || !answer.accid || answer.accid === accid);
-  // If the answer is lost, the stop counts as successful if the robot now reports that it lies still. A robot that
-  // already lay there may be getting up.
-  const isStopped = isAccepted || (!wasLying && isLying());
+  // If the answer is lost, the stop counts as successful if the robot has fallen since. A robot that already lay there
+  // may be getting up.
+  const isStopped = isAccepted || (hasFallen && isLimp(robotNow()));
   if (isStopped) {
     useStops.setState(({ done }) => ({ done: done + 1, isReportDue: true }));
     void untilReported().then(() => useStops.setState({ isReportDue: false }));
