@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
+import { useToastStore } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -110,6 +111,35 @@ test.each<[string, string, (job: Taken) => unknown]>([
   await stopRobot();
   await vi.waitFor(() => expect(robot.state.isShifting).toBe(true));
   await reported("Damped");
+});
+
+test.each([400, 2_000])(
+  "if a lying robot gets up in the %s ms before it answers a stop, it is stopped again",
+  async (delayMs) => {
+    robot.change({ robot_status: "Damped", postureMs: 5_000 });
+    await reported("Damped");
+    robot.manner("request_standup", { startDelayMs: 500 });
+    robot.manner("request_damping", { delayMs });
+    await taken((hold) => hold.robot.requestStandup());
+    await vi.waitFor(() => expect(titles()).toContain("standup"));
+    await pause(400);
+    await stopRobot();
+    await pause(1_000);
+    expect([robot.state.robot_status, useToastStore.getState().toast?.action]).toEqual(["Damped", "success"]);
+  },
+);
+
+test("a dance that begins between an exit and its answer is ended", async () => {
+  robot.change({ tempo: 1 });
+  robot.manner("request_dance", { startDelayMs: 500 });
+  robot.manner("request_interrupt_action_joystick", { delayMs: 600 });
+  const { hold } = await taken(dance);
+  await reported("Menu");
+  hold.robot.requestDance("cheer_squad").catch(() => {});
+  await pause(400);
+  expect(await exitRun()).toBe(true);
+  await pause(1_000);
+  expect(robot.state.controller_sequence_state).not.toBe("running");
 });
 
 test("once the robot lies, its stop is not repeated, even if it has not answered: a person may make it stand up", async () => {

@@ -28,6 +28,8 @@ export async function exitRun() {
   const wasReported = reportsRun();
   const answered = trackStopRequest();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
+  // Not only after the answer: the robot may start an order before it answers.
+  endLateOrders(interrupt);
   const interrupting = isAccepted(interrupt());
   // These commands do not wait for the answer to the first one: the robot might start its next step meanwhile.
   cancelTask();
@@ -36,7 +38,6 @@ export async function exitRun() {
   // reported yet may still begin.
   const isExited = (await interrupting) || (wasReported && robotNow().isConnected && !reportsRun());
   if (isExited) {
-    if (useHand.getState().hold === hold) endLateOrders(interrupt);
     hold?.end("exit");
     clearTimeout(timer);
     timer = setTimeout(forget, ECHO_MS);

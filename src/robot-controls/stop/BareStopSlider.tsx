@@ -9,19 +9,21 @@ import { useTranslation } from "@/texts";
 import { useHand } from "../hand/useHand";
 import { type SlideSize, SlideToConfirm } from "./SlideToConfirm";
 import { stopRobot } from "./stopRobot";
+import { useStops } from "./stops";
 
 /** The size of a stop slider in the upper right corner. */
 export const cornerSize = { width: 240, height: 48, fontSize: 16 };
 
 /**
  * The stop slider disappears when the robot reports that it lies stopped. The answer to the stop is not enough: a robot
- * may confirm a stop and continue. The stop slider also stays while the robot has an order that may make it get up
- * again.
+ * may confirm a stop and continue. The stop slider also stays until a stop is answered, and while the robot has an order
+ * that may make it get up again.
  */
 export function useIsStopUseful() {
   const isLying = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
   const isOrdered = useHand(({ orders }) => orders.some(({ endLate }) => !endLate));
-  return !isLying || isOrdered;
+  const isStopping = useStops(({ unanswered }) => unanswered > 0);
+  return !isLying || isOrdered || isStopping;
 }
 
 type BareStopSliderProps = { size: SlideSize; mark?: ReactNode; style?: ViewStyle; onHold: (isHeld: boolean) => void };

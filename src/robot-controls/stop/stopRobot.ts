@@ -4,6 +4,7 @@ import { isLimp, isRefusal, robotNow, useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n } from "@/texts";
 
+import { allowLateOrders, endLateOrders } from "../hand/orders";
 import { sendStop } from "./sendStop";
 import { trackStopRequest, useStops } from "./stops";
 
@@ -24,6 +25,8 @@ let told = 0;
 export async function stopRobot() {
   const number = ++sent;
   const { accid } = robotNow();
+  // Not only after the answer: the robot may start an order before it answers.
+  endLateOrders();
   const stopping = sendStop();
   const answered = trackStopRequest();
   toastApi.loading(i18n.t("common.components.emergencyStopSlider.stopping"));
@@ -41,7 +44,10 @@ export async function stopRobot() {
 
   // Since this stop was sent, another one has succeeded, and the user was told so. A failure would only mislead now.
   if (number <= told) return;
-  if (!isStopped) return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
+  if (!isStopped) {
+    allowLateOrders();
+    return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
+  }
   told = sent;
   toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"));
   useStops.setState({ isDialogOpen: true });
