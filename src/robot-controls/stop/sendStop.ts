@@ -45,7 +45,11 @@ export const sendStop = () =>
       step.atEnd(onLimp(() => (hasFallen = true)));
       step.atEnd(useRobotStore.subscribe(() => isOwnRobotExpected() || stop()));
       link.giveUpIfSilent(SILENCE_MS);
-      await step(attempt(isUnidentified(robotNow()) ? sendIfSame(robotApi, accid) : sendCommands(robotApi)));
+      const sendOverAppLink = () =>
+        attempt(isUnidentified(robotNow()) ? sendIfSame(robotApi, accid) : sendCommands(robotApi));
+      // When the app's link is back, the robot may accept no other one.
+      step.atEnd(link.subscribeOpen(sendOverAppLink));
+      await step(sendOverAppLink());
       // Once the robot lies, a person may make it stand up. A late copy of this stop would make it fall again.
       while (!hasFallen && isOwnRobotExpected())
         await step(attempt(withSeparateLink(step, (robot) => sendIfSame(robot, accid))));

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
-import { robotNow } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
@@ -70,6 +70,16 @@ test("a stop is shown at once; if the link was lost without notice, it reaches t
   await stopping;
   expect([robot.state.robot_status, useToastStore.getState().toast?.action]).toEqual(["Damped", "success"]);
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
+});
+
+test("a robot that accepts no second link is stopped when the app's own link is back", async () => {
+  robot.leave();
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
+  useRobotStore.setState({ wsUrl: "ws://localhost:1" });
+  const stopping = stopRobot();
+  robot.comeBack();
+  await stopping;
+  expect([robot.state.robot_status, useToastStore.getState().toast?.action]).toEqual(["Damped", "success"]);
 });
 
 test("if another robot has taken the place of the lost one, it is not stopped", async () => {
