@@ -38,9 +38,12 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 const switchSlider = createStopSliderSwitch();
 function updateSlider() {
   const hand = useHand.getState();
-  switchSlider(!isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0 || isInMotion(robotNow()));
+  // Without the link, a stop that the robot has not answered could not be sent again.
+  const isStopping = useStops.getState().unanswered > 0;
+  const isBusy = !isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0;
+  switchSlider(isStopping || isBusy || isInMotion(robotNow()));
 }
-for (const store of [useHand, useRobotStore]) store.subscribe(updateSlider);
+for (const store of [useHand, useRobotStore, useStops]) store.subscribe(updateSlider);
 
 function endEverything(why: "stop" | "limp") {
   cancelLeavingMode();

@@ -5,6 +5,7 @@ import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { robotNow, useRobotStore } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
+import { endLink } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { endLateOrders, trackOrder } from "../hand/orders";
@@ -80,6 +81,17 @@ test("a robot that accepts no second link is stopped when the app's own link is 
   robot.comeBack();
   await stopping;
   expect([robot.state.robot_status, useToastStore.getState().toast?.action]).toEqual(["Damped", "success"]);
+});
+
+test("if the user leaves for a screen that ends the link, a stop is still sent until the robot answers", async () => {
+  robot.leave();
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
+  const stopping = stopRobot();
+  const cancel = endLink();
+  robot.comeBack();
+  await stopping;
+  cancel();
+  expect(robot.state.robot_status).toBe("Damped");
 });
 
 test("if another robot has taken the place of the lost one, it is not stopped", async () => {
