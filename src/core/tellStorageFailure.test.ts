@@ -6,23 +6,30 @@ import { deviceStorage } from "@/platform/deviceStorage";
 import { toastApi, useToastStore } from "./overlays/toastApi";
 import { tellStorageFailure } from "./tellStorageFailure";
 
-test("with a full storage, the user is told once that changes are lost, and never that one was saved", async () => {
+test("with a full storage, the user is told once that changes are lost, and again with each success", async () => {
   const write = vi.spyOn(deviceStorage, "setItem").mockRejectedValue(new Error("database or disk is full"));
   const store = createStoredStore("test", { saved: ["name"] }, () => ({ name: "" }));
-  tellStorageFailure();
-  store.setState({ name: "Kim" });
-  const isTold = () =>
-    vi.waitFor(() => expect(useToastStore.getState().toast?.title).toMatch("Changes cannot be saved"));
-  await isTold();
-  toastApi.close();
-  write.mockClear();
-  store.setState({ name: "Lee" });
-  await vi.waitFor(() => expect(write).toHaveBeenCalled());
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(useToastStore.getState().toast).toBeUndefined();
-  for (const name of ["Mia", "Noa"]) {
+  const toast = () => useToastStore.getState().toast;
+  const fail = async (name: string) => {
+    write.mockClear();
     store.setState({ name });
-    toastApi.success("Saved");
-    await isTold();
+    await vi.waitFor(() => expect(write).toHaveBeenCalled());
+    await new Promise((resolve) => setTimeout(resolve, 50));
+  };
+  const lost = expect.stringMatching("Changes cannot be saved");
+  tellStorageFailure();
+  await fail("Kim");
+  expect(toast()).toMatchObject({ title: lost });
+  toastApi.close();
+  await fail("Lee");
+  expect(toast()).toBeUndefined();
+
+  for (const name of ["Mia", "Noa"]) {
+    toastApi.success("Task created");
+    await fail(name);
+    expect(toast()).toMatchObject({ title: "Task created", action: "warning", description: lost });
   }
+  toastApi.error("The robot was not stopped");
+  await fail("Ben");
+  expect([toast()?.title, toast()?.description]).toEqual(["The robot was not stopped", undefined]);
 });

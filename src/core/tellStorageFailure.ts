@@ -2,14 +2,24 @@ import { useStorageFailure } from "@/platform/useStorageFailure";
 import { i18n } from "@/texts";
 
 import { toastApi, useToastStore } from "./overlays/toastApi";
-import { until } from "./until";
 
 /**
- * Tells the user if changes can't be saved. With a full storage, nearly every change fails, so the message appears only
- * once. But it also replaces each toast that tells a success, since the change was not saved.
+ * Tells the user if changes can't be saved. With a full storage, nearly every change fails, so this message appears only
+ * once. But every toast that reports a success gets it, too, since that may be about such a change. The text of a toast
+ * always stays: it may be about a stop.
  */
 export function tellStorageFailure() {
-  const tell = () => toastApi.error(i18n.t("common.notSaved"), { duration: 10_000 });
-  void until(useStorageFailure, ({ failures }) => failures > 0).then(tell);
-  return useStorageFailure.subscribe(() => useToastStore.getState().toast?.action === "success" && tell());
+  let isTold = false;
+  function tell() {
+    const { toast } = useToastStore.getState();
+    if (isTold && toast?.action !== "success") return;
+    isTold = true;
+    const [text, duration] = [i18n.t("common.notSaved"), 10_000];
+    if (!toast) return toastApi.error(text, { duration });
+    const action = toast.action === "success" ? "warning" : toast.action;
+    const description = [toast.description, text].filter(Boolean).join("\n");
+    toastApi.show(toast.title, { ...toast, action, description, duration });
+  }
+  if (useStorageFailure.getState().failures > 0) tell();
+  return useStorageFailure.subscribe(tell);
 }
