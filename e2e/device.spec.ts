@@ -105,7 +105,7 @@ test("a robot of the other product line is refused; one of the chosen line leads
   await press(page, "OK");
   await join(page, "HU_W84_01_014", "12345678");
   await expect(page.getByText("Control Center")).toBeVisible();
-  expect([...cloud.registry.robots.keys()]).toEqual(["HU_W84_01_014"]);
+  await expect.poll(() => [...cloud.registry.robots.keys()]).toEqual(["HU_W84_01_014"]);
   // A Pemko has no gamepad, configuration, voice or smart tasks.
   await expect(page.getByRole("button", { name: "Remote" })).toBeVisible();
   for (const name of ["Physical Controller Status", "Configuration", "Voice Conversation Shortcut"])

@@ -49,8 +49,8 @@ test("a task is made, tried, stopped, exported and started in the console", asyn
   await toast(page, "The robot is running. Please try again after it finishes.");
   await slide(await touchScreen(page), knob, 220);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
-  const titles = robot.received.map(({ title }) => title);
-  expect(titles.slice(titles.indexOf("request_damping"))).toContain("request_workflow_stop");
+  const titles = () => robot.received.map(({ title }) => title);
+  await expect.poll(() => titles().slice(titles().indexOf("request_damping"))).toContain("request_workflow_stop");
   await press(page, "Cancel");
 
   await press(page, /^Untitled/);

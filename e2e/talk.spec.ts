@@ -30,7 +30,7 @@ test("the robot receives speech while the button is held, and uses its own micro
   await page.waitForTimeout(1_500);
   await page.mouse.up();
   await toast(page, "Voice conversation ended");
-  expect(robot.panel.microphone.isOn).toBe(true);
+  await expect.poll(() => robot.panel.microphone.isOn).toBe(true);
   const seconds = (robot.panel.recordings[0]!.length - 44) / 32_000;
   expect(seconds).toBeGreaterThan(1);
 
