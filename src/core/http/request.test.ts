@@ -124,7 +124,7 @@ test.each([
   await expect(request.post("/api/v1/auth/logout")).rejects.toMatchObject({ status: 401 });
   await vi.waitFor(() => expect(cloud.received).toHaveLength(2));
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(useUserStore.getState().isSessionExpired).toBe(isExpired);
+  await vi.waitFor(() => expect(useUserStore.getState().isSessionExpired).toBe(isExpired));
 });
 
 test("an upload has a longer timeout, unless it sets its own", async () => {

@@ -77,10 +77,12 @@ test("a cancelled task stays cancelled and selected, even if the list still show
   act(() => result.current.cancel(task!));
   await vi.waitFor(() => expect(cloud.received).toHaveLength(2));
   await act(() => vi.advanceTimersByTimeAsync(200));
-  expect([toastNow(), result.current.selected]).toMatchObject([
-    "Generation canceled",
-    { title: "Unwanted", status: "failed" },
-  ]);
+  await vi.waitFor(() =>
+    expect([toastNow(), result.current.selected]).toMatchObject([
+      "Generation canceled",
+      { title: "Unwanted", status: "failed" },
+    ]),
+  );
   cloud.mimora.pace.listLagMs = 0;
 });
 

@@ -68,8 +68,7 @@ test("selecting another map, opening its lists, or deleting a map does not end a
   act(() => list.current.manage("/(map)/StationList"));
   await act(() => pause(300));
   act(() => list.current.choose("Depot"));
-  await act(() => pause(300));
-  expect(useLowerEdge.getState().tips.at(-1)?.title).toContain("The robot is running");
+  await vi.waitFor(() => expect(useLowerEdge.getState().tips.at(-1)?.title).toContain("The robot is running"));
   act(() => list.current.choose("Showroom"));
   await vi.waitFor(() => expect(list.current.stationCount).toBe(10));
   act(() => void list.current.remove());
@@ -82,6 +81,7 @@ test("selecting another map, opening its lists, or deleting a map does not end a
 test("selecting a map does not disturb a robot that makes another one", async () => {
   robot.change({ loaded_map_name: "", isMapping: true });
   act(() => list.current.choose("Depot"));
+  await vi.waitFor(() => expect(robot.received).toHaveLength(1));
   await act(() => pause(300));
   expect(told()).toEqual(["system_status"]);
 });

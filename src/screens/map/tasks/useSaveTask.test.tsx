@@ -120,6 +120,7 @@ test("if another map is selected while the robot loads its last one again, the n
   reading.stop();
   robot.change({ loadMapMs: 0 });
   createFlow().run(async (step) => void (await step(loadMap(step, "Depot"))));
+  await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
   await pause(600);
   expect(robot.state.loaded_map_name).toBe("Depot");
 });

@@ -55,6 +55,7 @@ test("a late answer does not replace a newer one", async () => {
   robot.recover(STATE);
   robot.answer(STATE, { result: "success", tasks: [] });
   act(() => createFlow().run(result.current.load));
+  await vi.waitFor(() => expect(names()).toEqual([]));
   await pause(400);
   expect(names()).toEqual([]);
 });

@@ -74,6 +74,7 @@ test("if the robot reports a refusal as a success, there are no routes, and the 
   robot.answer("request_active_map", { result: "success", code: 70001 });
   act(() => dialog.current.choose("Showroom"));
   await vi.waitFor(() => expect(told()).toContain("active_map Showroom"));
+  await vi.waitFor(() => expect(dialog.current.isBusy).toBe(false));
   await act(() => pause(200));
   expect([dialog.current.isBusy, dialog.current.routes, told()]).toEqual([false, [], []]);
 });
