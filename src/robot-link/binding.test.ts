@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { useEnvStore } from "@/core/buildSwitches";
 import { useToastStore } from "@/core/overlays/toastApi";
@@ -28,6 +28,7 @@ beforeAll(async () => {
     cloud.stop();
   };
 });
+afterEach(() => void vi.useRealTimers());
 beforeEach(() => {
   useUserStore.getState().setUser(testUser);
   useRobotStore.getState().setIsConnected(true);

@@ -48,6 +48,8 @@ beforeEach(async () => {
   onMessage.mockClear();
 });
 afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
   act(() => link.disconnect());
   robot.stop();
   route.segments = [];
@@ -153,7 +155,6 @@ test("a run that continues after the user has signed out keeps the link until it
   expect(screen.current.isConnected).toBe(true);
   await act(() => vi.advanceTimersByTimeAsync(100));
   expect(screen.current.isConnected).toBe(false);
-  vi.useRealTimers();
 });
 
 test("the app's traffic stays on the robot's Wi-Fi from before the first attempt until the app gives the robot up", async () => {
@@ -169,7 +170,6 @@ test("the app's traffic stays on the robot's Wi-Fi from before the first attempt
   act(() => screen.current.disconnect());
   expect(steps).toEqual(["hold", "linked", "hold", "linked", "let go"]);
   stop();
-  vi.restoreAllMocks();
 });
 
 test("leaving the fleet's screens, also with the back button, gives the tablet its internet back", () => {
@@ -179,5 +179,4 @@ test("leaving the fleet's screens, also with the back button, gives the tablet i
   expect(letGo).not.toHaveBeenCalledWith("fleet");
   goTo(hub);
   expect(letGo).toHaveBeenCalledWith("fleet");
-  vi.restoreAllMocks();
 });

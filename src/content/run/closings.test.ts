@@ -20,8 +20,13 @@ beforeAll(async () => {
   return simulated.stop;
 });
 beforeEach(async () => {
+  const { robot } = simulated;
+  for (const frame of robot.frames.splice(0)) robot.recover(JSON.parse(frame).title);
+  robot.files.recover("PUT /:path*");
+  robot.files.delay(0);
+  if (robot.state.robot_status === "Damped") robot.change({ robot_status: "Walk" });
   works = await fetchWorks();
-  simulated.robot.change({ endAfterExit: "late", lateMs: 300 });
+  robot.change({ endAfterExit: "late", lateMs: 300, postureMs: 50 });
   simulated.told();
 });
 const performing = () =>
@@ -74,7 +79,6 @@ test.each<[string, (simulated: Simulated) => unknown]>([
     await pause(300);
     expect(heard().join()).not.toMatch(/dance/);
     expect(robot.state.robot_status).toBe("Walk");
-    for (const title of [exit, "request_set_motion_engine"]) robot.recover(title);
   },
 );
 
@@ -99,11 +103,10 @@ test("if the link is lost while the robot enters the teaching mode, the robot le
   const { robot, told } = simulated;
   robot.change({ postureMs: 500 });
   runWork(works.manual_teach);
-  await vi.waitFor(() => expect(told()).toEqual(["enter_teaching"]), { interval: 5, timeout: 5_000 });
+  await vi.waitFor(() => expect(told()).toEqual(["enter_teaching"]), { interval: 5 });
   await endings.drop(robot);
   await vi.waitFor(() => expect(told()).toEqual(["stop_teaching"]));
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"));
-  robot.change({ postureMs: 50 });
 });
 
 test.each([
@@ -121,7 +124,6 @@ test.each([
     await until(useRunningWork, ({ work }) => !work);
     await pause(1_500);
     expect(told()).toEqual(closing);
-    robot.recover("request_playback_trajectory");
     robot.change({ robot_status: "Walk" });
     await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
   },
@@ -181,12 +183,11 @@ test("a run that was exited while it copied a file does not overwrite the file o
   robot.files.delay(100);
   const hasArrived = () => robot.files.received.some(({ method, path }) => method === "PUT" && path.includes("teach"));
   runWork(works.manual_teach);
-  await vi.waitFor(() => expect(hasArrived()).toBe(true), { interval: 5, timeout: 5_000 });
+  await vi.waitFor(() => expect(hasArrived()).toBe(true), { interval: 5 });
   await endings.exit();
   runWork((await fetchWorks("击掌")).manual_teach);
   await until(useRunningWork, ({ work }) => work?.id === "击掌");
   await until(useRunningWork, ({ work }) => !work);
-  robot.files.delay(0);
   const { files } = [...cloud.content.works].find(({ name }) => name === "击掌")!;
   const copy = robot.files.files.get("/imptdata/teaching_playback/temp_teach.csv");
   expect(copy?.toString()).toBe(files.get("temp_teach.csv")?.read().toString());
@@ -202,7 +203,6 @@ test("if the robot is stopped while the app asks whether it can dance, no dance 
   await endings.stop();
   await pause(500);
   expect(told()).toEqual(["damping", "workflow_stop", "damping", "canncel_navi"]);
-  robot.recover("request_get_action_library_status");
   await everyCommand.requestStandup();
   await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
 });
@@ -215,7 +215,6 @@ test("if the robot is stopped at its gamepad while files are copied, no command 
   await until(useRunningWork, ({ work }) => !!work);
   robot.change({ robot_status: "Damped" });
   await until(useRunningWork, ({ work }) => !work);
-  robot.files.delay(0);
   await pause(300);
   expect([told(), toastNow()]).toEqual([[], "Robot E-Stopped"]);
   expect([...cloud.analytics.events.values()].at(-1)).toMatchObject({ result: "emergency_stop" });
@@ -228,8 +227,7 @@ test("after a motion has failed, a robot that was already stopped is not told to
   robot.files.answer("PUT /:path*", { status: 507 });
   toastApi.close();
   runWork(works.manual_teach);
-  await vi.waitFor(() => expect(toastNow()).toMatch(/failed/i), { timeout: 5_000 });
+  await vi.waitFor(() => expect(toastNow()).toMatch(/failed/i));
   await pause(300);
   expect(told()).toEqual(["enter_teaching"]);
-  robot.files.recover("PUT /:path*");
 });

@@ -24,6 +24,8 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   const { robot, cloud } = simulated;
+  vi.useRealTimers();
+  useLocaleStore.getState().setLocale("en");
   await settled();
   cloud.recover("GET /content/files/:key/:name");
   for (const frame of robot.frames.splice(0)) robot.recover(JSON.parse(frame).title);
@@ -187,7 +189,6 @@ test.each<[string, WorkSource, Fault, afterMs: number, toast: string, told: stri
   vi.useRealTimers();
   expect((await resultEvent()).slice(2)).toEqual(["timeout", "command_timeout"]);
   expect(told()).toEqual(commands);
-  useLocaleStore.getState().setLocale("en");
 });
 
 const expireFiles: Fault = ({ cloud }) => cloud.content.expireFiles();

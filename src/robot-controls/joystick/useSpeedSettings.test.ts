@@ -17,6 +17,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(true));
 });
 afterEach(() => {
+  useHeldPads.setState({ isHeld: false });
   link.disconnect();
   robot.stop();
 });

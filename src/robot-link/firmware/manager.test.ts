@@ -1,6 +1,6 @@
 import { renderHook } from "@testing-library/react";
 import { act } from "react";
-import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useEnvStore, useProductStore } from "@/core/buildSwitches";
 import { useToastStore } from "@/core/overlays/toastApi";
@@ -35,6 +35,7 @@ beforeAll(async () => {
     cloud.stop();
   };
 });
+afterEach(() => void vi.useRealTimers());
 beforeEach(() => {
   cloud.recover(list);
   useRobotStore.getState().resetRobot();
@@ -77,7 +78,6 @@ test("without internet, the app requests the list until it arrives, without any 
   await until(() => asked === 3);
   cloud.recover(list);
   await until(() => latest() === "7.3.0");
-  vi.useRealTimers();
   expect(useToastStore.getState().toast).toBeUndefined();
 });
 
@@ -98,7 +98,6 @@ test.each([
   const { unmount } = renderHook(useUpgradePolling);
   vi.advanceTimersByTime(10_000);
   unmount();
-  vi.useRealTimers();
   expect(calls).toHaveBeenCalledTimes(polls);
 });
 

@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/platform/settings";
@@ -75,6 +75,7 @@ test.each([
 
 test("an accepted installation is shown after 5 seconds; a second one starts this time again", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  onTestFinished(() => void vi.useRealTimers());
   robot.updates.answer("POST /install", { body: {} });
   getState().setStage(1, 100);
   expect(await requestInstall()).toEqual({ ok: true });
@@ -84,7 +85,6 @@ test("an accepted installation is shown after 5 seconds; a second one starts thi
   expect(stage()).toEqual([1, 100]);
   vi.advanceTimersByTime(1_000);
   expect(stage()).toEqual([2, 0]);
-  vi.useRealTimers();
 });
 
 test("a refused installation shows a message; an unanswered poll does not, since the robot may be restarting", async () => {

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
-import { beforeAll, expect, test, vi } from "vitest";
+import { beforeAll, expect, onTestFinished, test, vi } from "vitest";
 
 import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { OverlayHost } from "@/core/overlays/Overlay";
@@ -54,6 +54,7 @@ test.each([
 
 test("a deleted work disappears even if the answer was lost", async () => {
   const { fetch } = globalThis;
+  onTestFinished(() => void vi.restoreAllMocks());
   vi.spyOn(globalThis, "fetch").mockImplementation(async (address, init) => {
     const reply = await fetch(address, init);
     if (init?.method === "DELETE") throw new TypeError("The answer is lost");
@@ -66,7 +67,6 @@ test("a deleted work disappears even if the answer was lost", async () => {
   fireEvent.click(screen.getAllByText("Delete").at(-1)!);
   await vi.waitFor(() => expect(toastNow()).toBe("Deleted successfully"));
   await vi.waitFor(() => expect(screen.queryByText("Summer-Party")).toBeNull());
-  vi.restoreAllMocks();
 });
 
 test("a dialog about a work stays open for robots of the same type, and closes for another type", async () => {

@@ -40,6 +40,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.useRealTimers();
+  vi.restoreAllMocks();
   act(() => link.disconnect());
   robot.stop();
 });
@@ -95,7 +96,6 @@ test("the home screen also opens if the tablet switches slowly to the robot's Wi
   turn();
   await isLinked();
   expect(went()).toEqual(["/(home)/home"]);
-  vi.restoreAllMocks();
 });
 
 test("if the login ends while the app waits for the robot, only the sign-in screen opens", async () => {

@@ -22,6 +22,7 @@ import { getExportFilePrefix } from "./videoExport";
 
 const UPLOAD = "POST /content/api/v1/mimic-dance/upload";
 const TAKE_BACK = "DELETE /content/api/v1/mimic-dance/delete";
+const STORED = "GET /content/files/:key/:name";
 const robotType = "HU_Q73_01";
 let cloud: Simulated["cloud"];
 beforeAll(async () => {
@@ -34,7 +35,7 @@ beforeAll(async () => {
   return simulated.stop;
 });
 beforeEach(() => {
-  for (const endpoint of [UPLOAD, TAKE_BACK]) cloud.recover(endpoint);
+  for (const endpoint of [UPLOAD, TAKE_BACK, STORED]) cloud.recover(endpoint);
   // Otherwise an export would be done before the test can stop it.
   cloud.delay(60);
   toastApi.close();
@@ -81,7 +82,7 @@ async function open(work?: string, modified?: string) {
   asked();
   /** Each file is uploaded quickly, so this checks often. */
   const reaches = (progress: number) =>
-    vi.waitFor(() => expect(result.current.progress).toBe(progress), { timeout: 4_000, interval: 10 });
+    vi.waitFor(() => expect(result.current.progress).toBe(progress), { interval: 10 });
   return { result, editor, reaches };
 }
 
@@ -277,12 +278,10 @@ test("if a failed export has left a work under a spare name, that copy survives 
 
 test("if a film cannot be loaded, the user sees which one", async () => {
   const { result } = await open();
-  const stored = "GET /content/files/:key/:name";
-  cloud.answer(stored, { status: 404 });
+  cloud.answer(STORED, { status: 404 });
   act(() => result.current.submit("Gone"));
   await toastNow();
   expect(useToastStore.getState().toast?.description).toBe("bow could not be loaded");
-  cloud.recover(stored);
 });
 
 test("after a failure, the reason is shown and nothing is deleted", async () => {
@@ -340,7 +339,7 @@ test.each([
   await pause(delay);
   act(() => tablets[1].result.current.submit(name));
   const done = () => tablets.findIndex(({ result }) => result.current.progress === 100);
-  const first = await vi.waitFor(() => (done() < 0 ? Promise.reject(new Error("Exporting")) : done()), 4_000);
+  const first = await vi.waitFor(() => (done() < 0 ? Promise.reject(new Error("Exporting")) : done()));
   expect(String(workNamed(name)!.files.get("night_drive.mp3")!.read())).toBe(`song of tablet ${first}`);
   // The other tablet asks before it replaces this work.
   const { result } = tablets[1 - first]!;

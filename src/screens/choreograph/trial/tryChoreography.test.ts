@@ -22,6 +22,7 @@ beforeAll(async () => {
 });
 afterEach(async () => {
   const { robot } = simulated;
+  window.dispatchEvent(new Event("focus"));
   for (const title of ["request_action_sync", "request_get_action_library_status"]) robot.recover(title);
   robot.files.recover("PUT /:path*");
   simulated.cloud.recover(LIST);
@@ -116,7 +117,6 @@ test.each([
   leave();
   await pause(200);
   expect([toastNow(), textNow()]).toEqual([toast, undefined]);
-  window.dispatchEvent(new Event("focus"));
 });
 
 test.each<[string, () => unknown, string | undefined]>([

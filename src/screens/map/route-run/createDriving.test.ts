@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 
 import { endings, reported } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
@@ -156,37 +156,34 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
 test("if another tablet starts a tour, there is a stop slider, and driving the robot ends the tour", async () => {
   await isAt("ready");
   run.end();
-  const end = watchRoute();
+  onTestFinished(watchRoute());
   await pass(300);
   robot.change({ isNavigating: true });
   await until(() => expect(hasStopSlider()).toBe(true));
   takeAtOnce().end("over");
   await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
-  end();
 });
 
 test("if another tablet starts a tour while the user drives, it ends when the user drives again, however soon", async () => {
   await isAt("ready");
   run.end();
-  const end = watchRoute();
+  onTestFinished(watchRoute());
   await pass(300);
   takeAtOnce();
   robot.change({ isNavigating: true });
   await pass(2_500);
   takeAtOnce().end("over");
   await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
-  end();
 });
 
 test("if another tablet has only just started a tour, the next job ends it first, even on the tour's screen", async () => {
   await isAt("ready");
-  const end = watchRoute();
+  onTestFinished(watchRoute());
   await pass(300);
   robot.change({ isNavigating: true });
   const flow = createFlow();
   await new Promise<void>((resolve) => flow.run(async (step) => resolve(void (await step(takeRobot(step))))));
   expect(robot.state.isNavigating).toBe(false);
-  end();
 });
 
 test("if the app finds a robot that was stopped on a tour, it ends that tour", async () => {
@@ -194,13 +191,12 @@ test("if the app finds a robot that was stopped on a tour, it ends that tour", a
   run.end();
   robot.change({ isNavigating: true, robot_status: "Damped" });
   await pass(300);
-  const end = watchRoute();
+  onTestFinished(watchRoute());
   await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
-  end();
 });
 
 test("after its screen was covered for a while, a tour can be started and stopped as before", async () => {
-  const end = watchRoute();
+  onTestFinished(watchRoute());
   await isAt("ready");
   run.end();
   await pass(3_000);
@@ -218,7 +214,6 @@ test("after its screen was covered for a while, a tour can be started and stoppe
   run.store.setState({ goals: [{}] });
   robot.change({ isNavigating: true });
   await until(() => expect([state().stage, state().goals.length]).toEqual(["running", 3]));
-  end();
 });
 
 test("if the robot does not end its tour after a stop, it is told again", async () => {

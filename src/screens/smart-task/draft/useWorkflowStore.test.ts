@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { i18n } from "@/texts";
 
@@ -86,10 +86,10 @@ test("actions are inserted at their index or at the end, with ids above those of
 
 test("a new draft is named after the date, in the current language", async () => {
   vi.useFakeTimers({ now: new Date("2026-05-20T12:00:00Z"), toFake: ["Date"] });
+  onTestFinished(() => void vi.useRealTimers());
   await i18n.changeLanguage("zh");
   store().discard();
   expect(store().workflow.name).toBe("未命名任务20260520");
-  vi.useRealTimers();
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { act, renderHook } from "@testing-library/react";
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { keepFilesInMemory } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
@@ -85,11 +85,11 @@ test.each<[string, (robot: SimulatedRobot) => void]>([
   ["has lost its power", (robot) => robot.losePower()],
 ])("a robot that %s is named within seconds, and the task must be synced again", async (_, happen) => {
   happen(fleet.robots[1]!);
+  onTestFinished(fleet.robots[1]!.comeBack);
   sync();
   await vi.waitFor(() => expect(toast()).toContain("Failed to sync assets to HU_Q73_01_007"), { timeout: 20_000 });
   expect(getTaskById(task.id)?.workActionNames).toBeUndefined();
   expect(holders()).toEqual([true, false, true]);
-  fleet.robots[1]!.comeBack();
 });
 
 test.each([

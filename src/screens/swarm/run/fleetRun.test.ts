@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { keepOnly, leaveFleet } from "../fleet/scan";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
@@ -29,6 +29,8 @@ afterEach(async () => {
   fleet.phone.ssid = "Home";
   for (const robot of fleet.robots) {
     for (const title of titles) robot.recover(title);
+    robot.change({ ssid: "Home" });
+    robot.comeBack();
   }
   await interruptSwarmAction().catch(() => {});
   useFleetRun.setState({ phase: "none" });
@@ -279,8 +281,6 @@ test("a run ends although one of its robots has lost its power", async () => {
   fleet.robots[0]!.losePower();
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   await pass(() => phase() === "failed");
-  vi.useRealTimers();
-  fleet.robots[0]!.comeBack();
 }, 60_000);
 
 test("if a robot goes limp during the run, the run fails and the robot gets no more commands", async () => {
@@ -319,8 +319,6 @@ test("further exits do not prolong the wait for a robot without power", async ()
   }
   await pass(() => phase() === "failed");
   expect(performance.now() - lostAt).toBeLessThan(23_000);
-  vi.useRealTimers();
-  fleet.robots[0]!.comeBack();
 }, 60_000);
 
 test("the slider stays while the user touches it, even if the run has ended", async () => {
@@ -360,7 +358,7 @@ test("a robot that has ended without an answer is ignored when another tablet st
 
 test("a robot that was found at two addresses gets its command once", async () => {
   const ip = ipOf(9);
-  const end = await startWifiProxy(ip, 5000, () => fleet.robots[0]!.port);
+  onTestFinished(await startWifiProxy(ip, 5000, () => fleet.robots[0]!.port));
   const found = await connectFleet(4);
   expect(found).toContain(ip);
   expect(connectedClients()).toHaveLength(3);
@@ -368,7 +366,6 @@ test("a robot that was found at two addresses gets its command once", async () =
   await dance();
   await becomes("completed");
   expect(fleet.told("request_dance")).toEqual([0, 1, 2]);
-  end();
 });
 
 test("a robot that gets another address during an exit gets it after the next search", async () => {
@@ -379,14 +376,12 @@ test("a robot that gets another address during an exit gets it after the next se
   await dance();
   moved!.change({ ssid: "Elsewhere" });
   moved!.drop();
-  const end = await startWifiProxy(ipOf(9), 5000, () => moved!.port);
+  onTestFinished(await startWifiProxy(ipOf(9), 5000, () => moved!.port));
   void exit();
   await dance(1);
   await connectFleet(3);
   await becomes("over");
   expect(dancing()).toEqual([]);
-  moved!.change({ ssid: "Home" });
-  end();
 });
 
 test("an exit also reaches a robot that had finished, and now dances for another tablet", async () => {

@@ -21,6 +21,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
 });
 afterEach(() => {
+  vi.useRealTimers();
   link.disconnect();
   robot.stop();
 });
@@ -88,7 +89,6 @@ test("if the robot loses power while it records a pose, the app notices it", asy
   robot.losePower();
   await vi.advanceTimersByTimeAsync(11_000);
   expect([robotNow().isConnected, onMismatch.mock.calls.length]).toEqual([false, 1]);
-  vi.useRealTimers();
 });
 
 test.each([
