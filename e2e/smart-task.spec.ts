@@ -159,7 +159,12 @@ test("viewing a task changes neither the task nor the user's draft", async ({ pa
 test("a saved task opens with its settings, and is saved under its name after changes", async ({ page, robot }) => {
   const drawer = page.getByRole("dialog");
   const edit = (name: string) => page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent(name)}`);
+  robot.answer("request_workflow_task_load", { result: "fail", message: "Busy" });
   await edit("New Year");
+  await toast(page, "Busy");
+  await expect(page.getByRole("button", { name: "Export" })).toBeHidden();
+  robot.recover("request_workflow_task_load");
+  await press(page, "Retry");
   await press(page, /2027-01-01/);
   await expect(drawer).toContainText("Single DayDate2027-01-01Time00:00");
   await press(page, "Date");

@@ -48,7 +48,8 @@ export function SmartTaskPage() {
   const isReadOnly = !!href && mode !== "edit";
   const draft = useWorkflowStore();
   const opened = useOpenedTask({ href, title, isReadOnly });
-  const { workflow } = opened;
+  const { workflow, hasFailed } = opened;
+  const canEdit = !isReadOnly && !hasFailed;
 
   const [drawer, setDrawer] = useState<OpenDrawer>();
   const [isRenaming, setIsRenaming] = useState(false);
@@ -67,12 +68,11 @@ export function SmartTaskPage() {
   const stay = () => (run?.isPreparing ? leaveRobot() : toastApi.info(t("common.robotRunning")));
   useOnBack(isRunning, stay);
   function leave() {
-    // If the task could not be loaded, or was only viewed, the draft belongs to another task and is kept.
-    if (!opened.hasFailed && !isReadOnly && !exportOf(workflow)) draft.discard();
+    if (canEdit && !exportOf(workflow)) draft.discard();
     goBack();
   }
   async function askToLeave() {
-    if (isReadOnly || exportOf(workflow) || (await confirm(confirmations.leave()))) leave();
+    if (!canEdit || exportOf(workflow) || (await confirm(confirmations.leave()))) leave();
   }
   async function askToRun() {
     if (await mayRun(confirm, confirmations.run())) tryDraft();
@@ -98,7 +98,7 @@ export function SmartTaskPage() {
     <Screen>
       <WorkflowHeader
         name={workflow.name || href || ""}
-        isReadOnly={isReadOnly}
+        isReadOnly={!canEdit}
         isRunning={isRunning}
         onBack={isRunning ? stay : askToLeave}
         onRename={() => setIsRenaming(true)}
@@ -106,7 +106,7 @@ export function SmartTaskPage() {
         onExport={askToExport}
       />
       <View style={styles.area}>
-        {isReadOnly && opened.hasFailed ? (
+        {hasFailed ? (
           <EmptyState title={t("smartTask.messages.loadFailed")} onRetry={opened.reload} />
         ) : (
           <WorkflowCanvas
@@ -115,7 +115,7 @@ export function SmartTaskPage() {
             selectedId={selectedBy(drawer, workflow)}
             ground={<LitImage style={styles.ground} of={{ picture: table, light: tableLight }} />}
             edit={
-              isReadOnly || isRunning
+              !canEdit || isRunning
                 ? undefined
                 : {
                     editTrigger: () => setDrawer({ kind: "trigger" }),

@@ -54,10 +54,12 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
   const open = useEffectEvent(opening.run);
   useEffect(() => open(), [wanted]);
 
+  const hasFailed = !!wanted && !!loaded && !loaded.workflow;
   return {
-    workflow: isReadOnly ? (loaded?.workflow ?? emptyWorkflow) : draft,
+    // If the task could not be loaded, the draft is another task.
+    workflow: isReadOnly || hasFailed ? (loaded?.workflow ?? emptyWorkflow) : draft,
     isLoading: !!wanted && loaded?.wanted !== wanted,
-    hasFailed: !!wanted && !!loaded && !loaded.workflow,
+    hasFailed,
     reload() {
       setLoaded(undefined);
       opening.run();
