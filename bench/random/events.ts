@@ -42,6 +42,18 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
   };
   const all: Record<string, Event> = {
     ...starts,
+    "another tablet resumes the tour": {
+      ...others("request_continue_task", () => everyCommand.requestContinueTask()),
+      isPossible: () => robot.state.isPaused,
+    },
+    "another tablet pauses the tour": {
+      act: () => everyCommand.requestPauseTask().catch(() => {}),
+      isPossible: () => robot.state.isNavigating,
+    },
+    "another tablet ends the tour": {
+      act: () => everyCommand.requestCancelNavi().catch(() => {}),
+      isPossible: () => robot.state.isNavigating,
+    },
     "the user pauses the tour": { act: tour.pause, isPossible: () => tourStage() === "running" },
     "the user resumes the tour": { act: tour.resume, isPossible: () => tourStage() === "paused", startsFor: "user" },
     "the user ends the tour": { act: tour.stop, isPossible: () => ["running", "paused"].includes(tourStage()) },
