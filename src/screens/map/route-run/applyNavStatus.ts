@@ -10,8 +10,9 @@ import { isOver, isUnderWay, type RouteRunState, type RouteRunStore, routeStarts
 /** After the command to end or pause a tour, up to this many status reports may still say that the robot walks. */
 const STALE_REPORTS = 3;
 /**
- * With one status a second, this is three minutes. A robot may stand and talk at a guide point for that long. If it
- * stands longer, another tablet has ended its tour.
+ * With one status a second, this is three minutes: the longest time for which a robot may stand and talk at a guide
+ * point. If it stands longer, another tablet has ended its tour. The simulated robot reports "navigating" until the end
+ * of its tour. If real robots do the same while they talk and while they are paused, `STALE_REPORTS` is enough here.
  */
 const LONGEST_STAY = 180;
 
@@ -56,8 +57,8 @@ function stageAfterStanding(tour: RouteRunState, id: string, { passed, loaded_ta
   // Until it walks, the robot reports the guide points of the last tour.
   const isStale = lastWalking === 0 && JSON.stringify(passed) === stalePassed;
   if (progressOf(passed, goals).isFinished && !isStale) return "finished";
-  // Some paused robots report that they are standing. But if the robot has reported "navigating" during its pause, and
-  // no longer does, it has given up the route.
+  // Some robots report that they are standing while they are paused. Others report "navigating": if such a robot
+  // stands, another tablet has resumed or ended its tour.
   const isPaused = stage === "paused" && lastWalking <= STALE_REPORTS;
   // The robot may be standing at a guide point, unless another tablet has made it lie down.
   const isWaiting = isPaused || reports - lastWalking < LONGEST_STAY;

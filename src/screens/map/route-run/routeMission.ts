@@ -22,7 +22,8 @@ export function createRouteMission(run: RouteRunStore, id: string) {
       // A stopped robot would continue its tour when it stands again.
       if (robotNow().hasReported && isLimp(robotNow())) cancelMission(mission, "exit");
       if (mayBegin(routeStarts)) pauseAgain(run);
-      // The robot has confirmed the end of its tour. If it walks when the link is back, that is another tour.
+      // The robot has confirmed the end of its tour. If it walks when the link is back, that is another tour. But a
+      // limp robot was only stopped, and may continue this one.
       if (!robotNow().isConnected && !isUnderWay(run.now()) && !isLimp(robotNow())) return "over";
       // The screen of the tour polls the status itself.
       if (run.isOnScreen()) return "running";
