@@ -157,8 +157,11 @@ test("settings that could not be read are read again over the next link", async 
 
 const calibrate = "request_calibrate";
 const failed = "Failed to send calibration command";
-test("a robot that another tablet is using is not calibrated", async () => {
-  robot.change({ controller_sequence_state: "running" });
+test.each([
+  ["makes perform", { controller_sequence_state: "running" }],
+  ["teaches", { robot_status: "Teaching" }],
+])("a robot that another tablet %s is not calibrated", async (_, state) => {
+  robot.change(state);
   render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
