@@ -20,7 +20,7 @@ test.each([
   ["hu_w84_01", "hu_w84_01", "pemko", false, false],
   ["HU_X11_01", "HU_X11_01", "pemko", false, false],
   ["", "HU_Q73_01", "pemko", false, false],
-])("%o is of type %o, line %s", (accid, type, line, isZefraType, isOurs) => {
+])("the robot id %o belongs to the type %o and the product line %s", (accid, type, line, isZefraType, isOurs) => {
   expect(resolveRobotTypeFromAccid(accid)).toBe(type);
   expect(resolveProductLineFromAccid(accid)).toBe(line);
   expect(isZefraRobotType(accid)).toBe(isZefraType);

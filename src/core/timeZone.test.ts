@@ -31,6 +31,6 @@ test("the app follows the device: after the start, and on each return", async ()
 test.each([
   [["Mars/Base", "Asia/Shanghai"], "Asia/Shanghai"],
   [["", undefined, "Mars/Base"], "UTC"],
-])("of %o the app takes %s", (names, timeZone) => {
+])("of the time zones %o, the app uses %s", (names, timeZone) => {
   expect(firstTimeZone(...names)).toBe(timeZone);
 });

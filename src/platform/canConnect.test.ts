@@ -8,7 +8,7 @@ let robot: SimulatedRobot;
 beforeAll(async () => void (robot = await startRobot(ownAddress, 0)));
 afterAll(() => robot.stop());
 
-test("true for a listener, and false for no listener or one that answers too late", async () => {
+test("`canConnect` is true for a listener, and false if there is none, or if it answers too late", async () => {
   const url = `ws://${ownAddress}:${robot.port}`;
   expect(await canConnect(url, 5_000)).toBe(true);
   expect(await canConnect(`ws://${ownAddress}:1`, 5_000)).toBe(false);

@@ -8,7 +8,7 @@ test.each([
   ["complete", "8", true],
   ["of an unknown length", undefined, true],
   ["cut off before it was read", "9", false],
-])("reading a reply that is %s", async (_, length, isWhole) => {
+])("whether a reply that is %s can be read", async (_, length, isWhole) => {
   const reply = () => new Response("1,2\n3,4\n", { headers: length ? { "Content-Length": length } : {} });
   const read = await Promise.allSettled([wholeText(reply()), wholeBytes(reply())]);
   expect(read.map(({ status }) => status === "fulfilled")).toEqual([isWhole, isWhole]);

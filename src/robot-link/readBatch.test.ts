@@ -15,7 +15,7 @@ test.each([
   ["HU-Q73-2.1.0", "2.1.0"],
   ["2.1.0", "2.1.0"],
   ["HU-", ""],
-])("version %s", (reported, version) => {
+])("the reported version %s is read as %j", (reported, version) => {
   expect(readBatch([systemInfo({ version: reported })])).toEqual({ version });
 });
 

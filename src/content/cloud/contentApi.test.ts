@@ -54,11 +54,14 @@ test.each([
     ["wave.mp4", "false", "choreography"],
     [],
   ],
-])("the form for a file of the type %s with %j", async (type, options, [path, overwrite, kind], more) => {
-  await exportToDanceLibrary("Wave 1", robotType, { address: film, name: "a.bin", type }, options);
-  const told = [`file_path=${path}`, `overwrite=${overwrite}`, `dance_type=${kind}`, ...more, "file=a.bin"];
-  expect(form()).toEqual([...parts, ...told]);
-});
+])(
+  "what is sent with a file of the type %s and the options %j",
+  async (type, options, [path, overwrite, kind], more) => {
+    await exportToDanceLibrary("Wave 1", robotType, { address: film, name: "a.bin", type }, options);
+    const told = [`file_path=${path}`, `overwrite=${overwrite}`, `dance_type=${kind}`, ...more, "file=a.bin"];
+    expect(form()).toEqual([...parts, ...told]);
+  },
+);
 
 test("a file that cannot be read is not sent, and the user is told", async () => {
   const file = { address: `${cloud.address}/none`, name: "a.mp4", type: "video/mp4" };

@@ -6,7 +6,7 @@ import { useRobotStore } from "@/robot-link";
 import { mayRun } from "./mayRun";
 
 test.each([true, false])(
-  "if another tablet begins to teach the robot while the user is asked, the user decides about that, too: %s",
+  "if another tablet begins to teach the robot while a dialog is open, the user is asked about that, too, and answers %s",
   async (endsTeaching) => {
     const { setIsConnected, report } = useRobotStore.getState();
     setIsConnected(true);

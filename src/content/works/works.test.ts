@@ -102,7 +102,7 @@ test("teachings are read from flat and from nested rows, the newest first", () =
   });
 });
 
-test("lengths and clock times", () => {
+test("lengths are shown as minutes and seconds, and read back", () => {
   expect([0.4, 59.5, 6000, 0, "12", NaN].map(formatDuration)).toEqual(["00:00", "01:00", "100:00", "", "", ""]);
   expect([0, 59, 122].map(formatClock)).toEqual(["00:00", "00:59", "02:02"]);
   expect([65.9, 600, 0, -1, Infinity].map(formatTime)).toEqual(["1:05", "10:00", "0:00", "0:00", "0:00"]);

@@ -45,7 +45,7 @@ test.each([
   ["an object", { a: 1 }, undefined, "application/json", { a: 1 }],
   ["text of its own type", "1,2", { "Content-Type": "text/csv" }, "text/csv", "1,2"],
   ["a form", form, { "Content-Type": "multipart/form-data" }, "boundary=", 'name="sid"\r\n\r\n-1\r\n'],
-])("sends %s", async (_, body, headers, type, arrived) => {
+])("a call sends %s unchanged", async (_, body, headers, type, arrived) => {
   cloud.answer("PATCH /main/api/v1/users/me", { body: null });
   expect(await request.patch(path, body, { headers, validateStatus: () => true })).toBeTruthy();
   const call = cloud.received.at(-1)!;

@@ -44,7 +44,7 @@ test.each([
   ["https://content.test.evil.test/", "https://content.test.evil.test/", undefined],
   ["http://content.test/", "http://content.test/", undefined],
   ["/elsewhere", "/elsewhere", undefined],
-])("%s leads to %s", (path, address, token) => {
+])("a call to %s goes to %s", (path, address, token) => {
   expect(route(path)).toEqual({ address, token });
 });
 

@@ -24,7 +24,7 @@ test("a new toast replaces a loading one, and closes after its own time", () => 
 });
 
 test.each([0, -1, NaN, Infinity, "500" as unknown as number])(
-  "a duration of %o keeps it until it is closed",
+  "a toast with a duration of %o stays until it is closed",
   (duration) => {
     toastApi.show("Stay", { duration });
     vi.advanceTimersByTime(60_000);

@@ -39,7 +39,7 @@ test.each([
   ["nonsense", { body: [] }, null, false],
   ["a failure", { status: 500 }, null, false],
   ["an expired login", { status: 401 }, before, true],
-])("after %s", async (_, answer, userInfo, isSessionExpired) => {
+])("what the app knows about the user after a reply with %s", async (_, answer, userInfo, isSessionExpired) => {
   cloud.answer(endpoint, answer);
   renderHook(useSyncUserInfo);
   await vi.waitFor(() => {

@@ -8,6 +8,6 @@ test.each([
   ["One\r\nTwo\rThree\n", "One\nTwo\nThree"],
   [" \\n ", ""],
   [undefined, ""],
-])("%j", (notes, lines) => {
+])("the release notes %j are cleaned to %j", (notes, lines) => {
   expect(cleanReleaseNotes(notes)).toBe(lines);
 });

@@ -20,7 +20,7 @@ test.each([
   [undefined, "1.0.0", 1],
   ["1.0.0", null, -1],
   ["", undefined, 0],
-])("from %s to %s: %s", (a, b, sign) => {
+])("compared with %s, the version %s is newer (1), older (-1) or equal (0): %s", (a, b, sign) => {
   expect(Math.sign(compareVersions(a, b))).toBe(sign);
 });
 

@@ -56,12 +56,15 @@ test.each([
   ["idle", 10, of(0), [1, 100]],
   ["idle", 19, of(0), [1, 100]],
   ["idle", 25, of(0), [0, 0]],
-])("%s, %i seconds after an accepted installation", (_, seconds, reply, expected) => {
-  setState({ step: 1, progress: 100, installDisplayReadyAt: performance.now() + 5_000 });
-  vi.advanceTimersByTime(seconds * 1_000);
-  followUpgrade(reply);
-  expect(stage()).toEqual(expected);
-});
+])(
+  "what the app shows if the robot reports %s %i seconds after it has accepted an installation",
+  (_, seconds, reply, expected) => {
+    setState({ step: 1, progress: 100, installDisplayReadyAt: performance.now() + 5_000 });
+    vi.advanceTimersByTime(seconds * 1_000);
+    followUpgrade(reply);
+    expect(stage()).toEqual(expected);
+  },
+);
 
 test("an idle robot does not end a download that is just being requested", () => {
   setState({ step: 1, progress: 0, isRequestingDownload: true });

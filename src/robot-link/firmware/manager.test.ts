@@ -89,7 +89,7 @@ test.each([
   ["a download every second", outdated, { step: 1, progress: 99 }, 11],
   ["a complete download every 5 seconds", outdated, { step: 1, progress: 100 }, 3],
   ["a restarting robot every second, though it is gone", { ...outdated, isConnected: false }, { step: 3 }, 11],
-] as const)("in 10 seconds: %s", (_, reported, upgrade, polls) => {
+] as const)("the app polls %s", (_, reported, upgrade, polls) => {
   robot.updates.answer("GET /upgrade_state", { body: { step: 9 } });
   const calls = vi.spyOn(globalThis, "fetch").mockClear();
   useRobotStore.setState((state) => ({ robot: { ...state.robot, ...reported } }));
@@ -107,7 +107,7 @@ test.each([
   ["a robot that walks", { step: 2 }, { isConnected: true, robotStatus: "Walk" }, false],
   ["one that was walking when its link was lost", { step: 2 }, { isConnected: false, robotStatus: "Walk" }, false],
   ["a download", { step: 1 }, { isConnected: true, robotStatus: "Damped" }, false],
-] as const)("%s: %o, %o; it covers the screen: %s", (_, upgrade, reported, isCovered) => {
+] as const)("%s, with %o and %o, covers the screen: %s", (_, upgrade, reported, isCovered) => {
   setState(upgrade);
   useRobotStore.setState((state) => ({ robot: { ...state.robot, ...reported } }));
   expect(renderHook(useInstallationCover).result.current).toBe(isCovered);

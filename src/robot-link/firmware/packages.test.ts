@@ -12,7 +12,7 @@ test.each([
   ["no JSON", { files: "<html>" }],
   ["an object", { files: "{}" }],
   ["nothing in the list", { files: "[]" }],
-])("%s is an empty list", (_, reply) => {
+])("%s counts as an empty list", (_, reply) => {
   expect(readPackages(reply)).toEqual([]);
 });
 

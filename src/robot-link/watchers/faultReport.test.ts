@@ -66,9 +66,12 @@ test.each([
   ["a value", { value: 3 }, { kind: true, signature: false }],
   ["a level", { display_level: "FATAL" }, { kind: false, signature: false }],
   ["a detail", { detail: "Still hot" }, { kind: true, signature: true }],
-])("the same faults in another order, with %s changed: what is still the same", (_, change, isSame) => {
-  const other = { fault_id: "F2" };
-  const before = notice({ active_faults: [fault, other], most_severe: fault })!;
-  const after = notice({ active_faults: [other, { ...fault, ...change }], most_severe: { name: "B" } })!;
-  expect({ kind: after.kind === before.kind, signature: after.signature === before.signature }).toEqual(isSame);
-});
+])(
+  "whether faults in another order, and with %s that has changed, keep their kind and their signature",
+  (_, change, isSame) => {
+    const other = { fault_id: "F2" };
+    const before = notice({ active_faults: [fault, other], most_severe: fault })!;
+    const after = notice({ active_faults: [other, { ...fault, ...change }], most_severe: { name: "B" } })!;
+    expect({ kind: after.kind === before.kind, signature: after.signature === before.signature }).toEqual(isSame);
+  },
+);

@@ -54,6 +54,6 @@ test.each([
   ["(profile)/AccountSecurity", true, true],
   ["(profile)/DeviceManage", false, true],
   ["(profile)/DeviceManage", true, false],
-])("on %s, with another robot's answer %s, a lost link is hidden: %s", (route, isRefused, isHidden) => {
+])("on the screen %s, if another robot has answered (%s), a lost link is hidden: %s", (route, isRefused, isHidden) => {
   expect(hidesLostLink(route, isRefused)).toBe(isHidden);
 });

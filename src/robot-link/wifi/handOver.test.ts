@@ -44,7 +44,7 @@ async function run(isRemembered = true) {
 }
 const polls = () => robot.received.filter(({ title }) => title === status).length;
 
-test("the robot takes the network and reports it, after another one, in quotes", async () => {
+test("the hand-over succeeds when the robot reports the new network, even in quotes and after the old one", async () => {
   expect((await run()).outcome).toBe("succeeded");
   expect(robot.received[0]?.data).toMatchObject({ wifi_band: 1, wifi_ssid: "Home", wifi_password: "secret" });
   expect(polls()).toBe(3);
@@ -89,7 +89,7 @@ test.each([
       robot.answer(status, { result: "success", ssid: "Home" }, { guid: "another" });
     },
   ],
-])("it succeeds although %s", async (_, misbehave) => {
+])("the hand-over succeeds although %s", async (_, misbehave) => {
   misbehave();
   expect((await run(false)).outcome).toBe("succeeded");
   expect(polls()).toBeLessThan(4);

@@ -36,7 +36,7 @@ test.each([
   expect(wifiCredentials({ SSID: "Home", frequency }, "secret").wifi_band).toBe(band);
 });
 
-test("signal levels", () => {
+test("a signal strength in dBm becomes a level from 0 to 3", () => {
   expect([-60, -61, -70, -71, -80, -81, undefined].map(rssiToLevel)).toEqual([3, 2, 2, 1, 1, 0, 0]);
 });
 

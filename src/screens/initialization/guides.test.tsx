@@ -48,7 +48,7 @@ test.each([
   ["turnOff", "lifting", "request_damping", {}, "Entered damping mode successfully"],
   ["turnOff", "lying", "request_lie_down", {}, "Lay down successfully"],
   ["turnOff", "box", "request_from_stand_to_sit", { mode: "SitDown" }, "Sat down successfully"],
-])("%s %s: sends one %s, then continues with the guide", async (type, posture, title, data, outcome) => {
+])("the guide %s for the posture %s sends one %s, and then continues", async (type, posture, title, data, outcome) => {
   const { button } = await open(type, posture);
   fireEvent.click(button());
   expect(button().disabled).toBe(true);

@@ -48,7 +48,7 @@ test.each([
   [" Dance ", "nameDuplicate"],
   ["dance", undefined],
   ["春晚开场2027", undefined],
-])("checks the task name %j", (name, fault) => {
+])("the fault of the task name %j is %s", (name, fault) => {
   expect(faultOfName(name, [{ id: "1", name: "Dance" }])).toBe(fault && `swarm.taskModal.${fault}`);
   expect(faultOfName("Dance", [{ id: "1", name: "Dance" }], "1")).toBeUndefined();
 });

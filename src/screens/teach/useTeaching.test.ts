@@ -418,7 +418,7 @@ test("a name that is taken has to be confirmed, and a robot that does not answer
 });
 
 test.each(["stored", "left"])(
-  "a stopped robot that has not reported it yet is not moved when its teaching is %s",
+  "a robot that was stopped, but has not reported it yet, is not moved when its teaching is %s",
   async (how) => {
     const { robot, told } = simulated;
     const teaching = await taught();

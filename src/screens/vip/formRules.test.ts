@@ -13,6 +13,6 @@ test.each([
   ["image/jpeg", 16_500_000, "common.fileTooLarge"],
   ["image/gif", 10, "vip.vipModal.uploadPngOrJpg"],
   ["", 10, "vip.vipModal.uploadPngOrJpg"],
-])("a picture of the type %j and %i characters", (type, length, text) => {
+])("whether a picture of the type %j with %i characters can be sent", (type, length, text) => {
   expect(pictureFaultOf({ type, base64: "x".repeat(length) })?.content).toBe(text);
 });

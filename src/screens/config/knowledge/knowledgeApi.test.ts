@@ -85,7 +85,7 @@ test.each([
   ["no body", undefined, undefined],
   ["no field", {}, undefined],
   ["a list that is an object", { datasets: {} }, undefined],
-])("the selection, if the service answers with %s", async (_, data, expected) => {
+])("what the app reads as the selection if the service answers with %s", async (_, data, expected) => {
   cloud.answer(selection, { body: data && { code: "00000000", data } });
   const read = getEnabledKnowledgeDocuments(robot);
   if (expected) expect(await read).toEqual(expected);

@@ -32,7 +32,7 @@ test.each([
   [zefra, { tab: "smart", danceFilter: "manual" }, "smart manual"],
   [zefra, { tab: "other", danceFilter: "other" }, "dance choreograph"],
   [pemko, { tab: "smart", danceFilter: "manual" }, "dance choreograph"],
-])("what is shown for %s with %o", (accid, params, shown) => {
+])("for the robot %s and the parameters %o, the library shows %s", (accid, params, shown) => {
   connect(accid);
   expect(open(params).now()).toBe(shown);
 });

@@ -64,7 +64,7 @@ test.each([
   [1.5, 2],
   [150, 100],
   [-3, 0],
-])("progress %d is %i %%", (progress, percentage) => expect(normalizeProgress(progress)).toBe(percentage));
+])("the progress %d is shown as %i %%", (progress, percentage) => expect(normalizeProgress(progress)).toBe(percentage));
 
 test.each([
   [undefined, "--", "--"],
@@ -73,7 +73,7 @@ test.each([
   [59.5, "1 min", "1分钟"],
   [125, "2 min 5s", "2分5秒"],
   [3600, "60 min", "60分钟"],
-])("a wait of %d seconds", (wait, ...texts) => {
+])("a wait of %d seconds is shown as %j", (wait, ...texts) => {
   expect(["en", "zh"].map((language) => formatEstimatedWait(wait, i18n.getFixedT(language) as typeof i18n.t))).toEqual(
     texts,
   );

@@ -14,7 +14,7 @@ test.each([
   ["on the map", 100, 50, -7.5, 8.7],
   ["left above it", -20, -20, -10, 9.95],
   ["right below it", 9_000, 9_000, 9.95, -5],
-])("a tap %s", (_, x, y, word_x, word_y) => {
+])("a tap %s becomes the nearest place on the map", (_, x, y, word_x, word_y) => {
   expect(convertScreenToWorld(x, y, map, 2)).toEqual({ word_x, word_y, word_z: 0 });
 });
 

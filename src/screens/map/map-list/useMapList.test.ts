@@ -26,7 +26,7 @@ beforeEach(async () => {
 });
 const numbers = () => [list.current.selected, list.current.stationCount, list.current.routeCount];
 
-test("another map is loaded step by step, and only then read", async () => {
+test("the robot stops its navigation and loads the selected map before the app reads its guide points", async () => {
   robot.manner("request_stop_navi", { title: "response_canncel_navi" });
   act(() => list.current.choose("Showroom"));
   await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));

@@ -313,7 +313,7 @@ test("if the robot does not know its position, the user is asked to help; a clos
 test.each([
   ["has lost its position on a tour", {}],
   ["was switched off between two tours", { loaded_map_name: "", loaded_task_name: "" }],
-])("if the robot %s, and therefore refuses the next one, it finds its position again", async (_, fields) => {
+])("if the robot %s, and therefore refuses the next tour, it finds its position again", async (_, fields) => {
   await isAt("ready");
   robot.change({ isLocated: false, ...fields });
   run.start();

@@ -185,7 +185,7 @@ test.each([
   [[flow("start", "a"), flow("a", "b"), flow("b", "a")], false],
   [[flow("start", "a"), flow("a", "b", "else")], false],
   [undefined, true],
-])("whether a draft can hold all edges of %j: %j", (edges, expected) => {
+])("a draft can hold all edges of %j: %j", (edges, expected) => {
   expect(isChain({ nodes: [node("start", "start"), node("a"), node("b")], edges })).toBe(expected);
 });
 

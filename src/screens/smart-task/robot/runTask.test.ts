@@ -139,7 +139,7 @@ test("if the robot does not cancel its task after a stop, the app asks again", a
   await vi.waitFor(() => expect(toast()).toBe("Task stopped"), 3_000);
 });
 
-test("after a stop in the editor, its message is the last one", async () => {
+test("after a stop in the editor, the last message is about the stop", async () => {
   const draft = useWorkflowStore.getState();
   draft.saveTrigger("manual", { method: "控制台触发" });
   draft.putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "300" }));

@@ -95,7 +95,7 @@ test.each<[string, (robot: SimulatedRobot) => void]>([
 test.each([
   ["Gone", "Work not found. Go back and pick the linked work again."],
   ["", "Work not found. Go back and pick the linked work again."],
-])("a work that the cloud does not have: %j", async (workMapping, text) => {
+])("the user is told if the cloud does not have the work %j", async (workMapping, text) => {
   sync({ ...task, workMapping });
   await vi.waitFor(() => expect(toast()).toBe(text));
   expect(holders()).toEqual([false, false, false]);

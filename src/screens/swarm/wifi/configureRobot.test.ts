@@ -69,7 +69,7 @@ test.each([
   robot.change({ controller_sequence_state: "", robot_status: "Walk" });
 });
 
-test("a hotspot that cannot be joined, or that does not respond", async () => {
+test("if the tablet can't join a robot's hotspot, or is not told the outcome, this is an error", async () => {
   fleet.phone.joining = "fails";
   expect(await configure("HU_Q73_01_001")).toContain("has not joined");
   fleet.phone.joining = "never";

@@ -11,7 +11,9 @@ test.each([
   [5.995, [0, 5], undefined],
   [120, [0, 119], undefined],
   [120, [0, 120], "areaRecorded"],
-])("keyframe at %s after %j", (time, keyframes, refusal) => expect(refusalAt(time, keyframes)).toBe(refusal));
+])("why a keyframe at %s s can't follow those at %j s: %s", (time, keyframes, refusal) =>
+  expect(refusalAt(time, keyframes)).toBe(refusal),
+);
 
 test("the robot gets the times of the keyframes and of the final stance", () => {
   expect(timeListOf([0, 3, 5])).toEqual(["0.00", "3.00", "5.00", "7.00"]);

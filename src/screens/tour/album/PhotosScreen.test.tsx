@@ -52,7 +52,7 @@ test.each<[string, object, number, string | undefined]>([
   ["no list", { files: "{}" }, 0, "No information yet"],
   ["not JSON", { files: "<html>" }, 0, "No information yet"],
   ["nothing", {}, 0, "No information yet"],
-])("a reply with %s", async (_, body, count, text) => {
+])("the album after a reply with %s", async (_, body, count, text) => {
   cloud.answer(list, { body });
   open("HU_Q73_01_001");
   await vi.waitFor(() => expect(screen.queryByText("Loading...")).toBeNull());
