@@ -11,7 +11,7 @@ import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { cornerSize } from "@/robot-controls/stop/BareStopSlider";
 import { useTranslation } from "@/texts";
 
-import { onDown } from "./changePosture";
+import { onRobotDown } from "./changePosture";
 import { type Posture, TurnOff, TurnOn } from "./guides";
 import { GuideStep } from "./GuideStep";
 
@@ -30,7 +30,7 @@ export function InitializationPage() {
   useEffect(() => {
     if (guides !== TurnOn) return;
     // A robot that does not stand would fall when it is taken off its rack. It has to stand up first.
-    return onDown(() => setProgress(({ restarts }) => ({ index: 0, restarts: restarts + 1 })));
+    return onRobotDown(() => setProgress(({ restarts }) => ({ index: 0, restarts: restarts + 1 })));
   }, [guides]);
   return (
     <Screen title={t((guide ?? guides.lying).title)}>

@@ -31,7 +31,7 @@ export type PostureChange = {
 };
 
 /** Calls the listener when a robot that stood, or was standing up, is stopped, or reports that it lies or sits. */
-export function onDown(heed: () => void) {
+export function onRobotDown(heed: () => void) {
   const isUp = ({ robotStatus }: Reported) => robotStatus !== "" && !canTurnOnStatus.includes(robotStatus);
   const ends = [
     useRobotStore.subscribe(({ robot }, { robot: before }) => isUp(before) && !isUp(robot) && heed()),
@@ -61,7 +61,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   if (posture === "standing" && (await step(isInstalling()))) return;
   /** Some robots never answer if they are stopped while they stand up. */
   const interruption = new Promise<boolean>((resolve) => {
-    if (posture === "standing") step.atEnd(onDown(() => resolve(false)));
+    if (posture === "standing") step.atEnd(onRobotDown(() => resolve(false)));
   });
   const isAnswered = send(robot).then(
     ({ data }) => isSuccess(data),

@@ -7,7 +7,7 @@ import { centered, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 
 import type { Material } from "../drag/useMaterialDrag";
-import { shortenInside } from "../music/shortenInside";
+import { truncateMiddle } from "../music/truncateMiddle";
 
 type MaterialPreviewModalProps = {
   material?: Material;
@@ -32,7 +32,7 @@ function SongFace({ name }: { name: string }) {
         <Icon of={Music} size={40} />
       </View>
       <Text style={styles.name} numberOfLines={1}>
-        {shortenInside(name)}
+        {truncateMiddle(name)}
       </Text>
     </View>
   );

@@ -8,7 +8,7 @@ import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import type { MediaFile } from "@/platform/mediaLibrary";
 
-import { shortenInside } from "./shortenInside";
+import { truncateMiddle } from "./truncateMiddle";
 
 type PhoneSongRowProps = { song: MediaFile; isChosen: boolean; onPress: () => void };
 
@@ -24,7 +24,7 @@ export function PhoneSongRow({ song: { name, duration }, isChosen, onPress }: Ph
     >
       <View style={[styles.box, isChosen && styles.checked]}>{isChosen && <Icon of={Check} size={18} />}</View>
       <Text style={styles.name} numberOfLines={1}>
-        {shortenInside(name)}
+        {truncateMiddle(name)}
       </Text>
       <Text style={styles.duration}>{duration > 0 ? formatTime(duration) : "--:--"}</Text>
     </Touchable>

@@ -17,7 +17,7 @@ import type { Pose } from "../tasks/robotTask";
 import { convertScreenToWorld, convertThetaToAngle, convertWorldToScreen, type WorldPoint } from "./coordinates";
 import { MapPaper } from "./MapPaper";
 import { MapPoint } from "./MapPoint";
-import { useInSight } from "./useInSight";
+import { useScrollIntoView } from "./useScrollIntoView";
 import type { RobotMapData } from "./useRobotMap";
 
 export type Markers = {
@@ -67,7 +67,7 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
   const selected = placeOf(selectedPoint);
   const robot = { place: currentPosition, color: colors.place, isLive: true };
   const shown = "currentPosition" in markers ? currentPosition : defaultPoints[0]?.place;
-  const sight = useInSight(isLonger ? (selected ?? placeOf(shown))?.y : undefined, height);
+  const sight = useScrollIntoView(isLonger ? (selected ?? placeOf(shown))?.y : undefined, height);
   return (
     <>
       <ScrollView

@@ -5,7 +5,7 @@ import { lan } from "@/platform/lan";
 import { phoneWifi } from "@/platform/phoneWifi";
 
 import { leaveDanceMode } from "./danceMode";
-import { meet, PORT } from "./meet";
+import { connectToRobot, PORT } from "./connectToRobot";
 import {
   connectedClients,
   keepClients,
@@ -44,14 +44,14 @@ export function reconnect(ips: string[]) {
     if (dropped.length === 0) return resolve();
     rescanning.run(async (step) => {
       step.atEnd(() => resolve());
-      await step(Promise.all(dropped.map((device) => meetAgain(device, step))));
+      await step(Promise.all(dropped.map((device) => reconnectRobot(device, step))));
     });
   });
 }
 
 /** Another robot may have this address by now. It is not connected, since the user has not selected it. */
-async function meetAgain({ ip, accid }: LanDevice, step: Step) {
-  const { client } = await step(meet(ip, step));
+async function reconnectRobot({ ip, accid }: LanDevice, step: Step) {
+  const { client } = await step(connectToRobot(ip, step));
   if (client && client.accid === accid) setClient(ip, client);
   else client?.close();
 }
@@ -70,8 +70,8 @@ async function rescan(step: Step) {
   await step(phoneWifi.keepOnWifi("fleet"));
   const found = await step(sweep(step));
   useLanDeviceStore.setState({ search: "connecting" });
-  const robots: Awaited<ReturnType<typeof meet>>[] = [];
-  await step(Promise.all(found.map(async (ip) => void robots.push(await step(meet(ip, step))))));
+  const robots: Awaited<ReturnType<typeof connectToRobot>>[] = [];
+  await step(Promise.all(found.map(async (ip) => void robots.push(await step(connectToRobot(ip, step))))));
   for (const { ip, client } of robots) if (client) setClient(ip, client);
   refreshDevices(robots);
 }

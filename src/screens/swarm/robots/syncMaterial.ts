@@ -15,7 +15,7 @@ import { pause, type Step } from "@/core/flow";
 import { trimmedText } from "@/core/fromOutside";
 import { lan } from "@/platform/lan";
 
-import { PORT, urlOf } from "../fleet/meet";
+import { PORT, urlOf } from "../fleet/connectToRobot";
 import { noMaterial, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 
 /** In milliseconds. A robot that accepts no connection within this time, twice in a row, is gone. */

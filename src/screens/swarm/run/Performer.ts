@@ -3,7 +3,7 @@ import { isRefusal } from "@/robot-link";
 
 import { createWsClient } from "../fleet/createWsClient";
 import { isLimpNow, leaveDanceModeIfLed } from "../fleet/danceMode";
-import { urlOf } from "../fleet/meet";
+import { urlOf } from "../fleet/connectToRobot";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
 import { exit, readActivity, type ReadActivity } from "./activity";

@@ -4,7 +4,7 @@ import { isAccepted } from "@/robot-link";
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
 import { isLimpNow } from "../fleet/danceMode";
-import { reach } from "../fleet/meet";
+import { reach } from "../fleet/connectToRobot";
 
 /** What a robot does right now. "away": the app cannot reach the robot. */
 export type Activity = "still" | "performing" | "away";

@@ -12,7 +12,7 @@ import { useTranslation } from "@/texts";
 import { Badge } from "../../parts/Badge";
 import { truncateGroupName } from "../documents/documentRules";
 import { GroupDialogs } from "./GroupDialogs";
-import { useChosenInSight } from "./useChosenInSight";
+import { useScrollToChosen } from "./useScrollToChosen";
 import { useGroupDialogs } from "./useGroupDialogs";
 import type { Groups } from "./useGroups";
 
@@ -28,7 +28,7 @@ export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const dialogs = useGroupDialogs(robot, groups, onDeleted);
-  const { row, onRowLayout, onScroll, onChipLayout } = useChosenInSight(groups.chosen?.id, FADE);
+  const { row, onRowLayout, onScroll, onChipLayout } = useScrollToChosen(groups.chosen?.id, FADE);
   return (
     <View style={styles.bar}>
       <Text style={styles.heading}>{t("config.knowledge.groups.label")}</Text>

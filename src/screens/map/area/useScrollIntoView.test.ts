@@ -2,10 +2,10 @@ import { renderHook } from "@testing-library/react";
 import type { ScrollView } from "react-native";
 import { expect, test } from "vitest";
 
-import { useInSight } from "./useInSight";
+import { useScrollIntoView } from "./useScrollIntoView";
 
 test("a long map scrolls along when the place moves out of sight, unless the user has scrolled away from it", () => {
-  const { result, rerender } = renderHook(({ y }) => useInSight(y, 500), {
+  const { result, rerender } = renderHook(({ y }) => useScrollIntoView(y, 500), {
     initialProps: { y: undefined as number | undefined },
   });
   let top = 0;

@@ -7,7 +7,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
  * Scrolls a row of chips to the selected one, for example to a new group at the end. `margin` is the smallest distance
  * between that chip and the ends of the row, in design pixels.
  */
-export function useChosenInSight(chosen: string | undefined, margin: number) {
+export function useScrollToChosen(chosen: string | undefined, margin: number) {
   const { scaledWidth } = useDesignScale();
   const row = useRef<ScrollView>(null);
   const sight = useRef({ left: 0, width: 0 });

@@ -29,7 +29,10 @@ export async function reach(client: WsClient, connectTimeoutMs?: number, signal?
 }
 
 /** Connects to the device at an address, and keeps the connection if it is a robot of one of the two product lines. */
-export async function meet(ip: string, step: Step): Promise<{ ip: string; accid?: string; client?: WsClient }> {
+export async function connectToRobot(
+  ip: string,
+  step: Step,
+): Promise<{ ip: string; accid?: string; client?: WsClient }> {
   const client = createWsClient(urlOf(ip), { onChange: refreshDevices });
   step.atEnd(() => getClient(ip) !== client && client.close());
   const accid = await step(reach(client, undefined, step.signal));

@@ -8,7 +8,7 @@ const EDGE = 14;
  * For a list or a map that is longer than its `height`: scrolls along when the place `y` moves out of sight, unless the
  * user has scrolled away from it.
  */
-export function useInSight(y: number | undefined, height: number) {
+export function useScrollIntoView(y: number | undefined, height: number) {
   const scrolling = useRef<ScrollView>(null);
   const now = useRef({ top: 0, y, isSeen: true, isShown: false });
   useEffect(() => {
