@@ -7,8 +7,8 @@ import { link } from "@/robot-link/link";
 /** In milliseconds. A robot that is still performing reports this within this time. */
 const REPORTED_MS = 500;
 
-/** Whether the last performance was interrupted. The robot may still report its end. */
-let wasInterrupted = false;
+/** True from the start of a performance until its end is known. After an interruption, the robot may report it late. */
+let isEndDue = false;
 
 /**
  * Waits for the message that ends a performance, and resolves to its data. Some robots send it without the guid of the
@@ -16,14 +16,14 @@ let wasInterrupted = false;
  * performing, and the last message counts.
  */
 export async function awaitPerformance(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
-  const mayBeOld = wasInterrupted;
-  let end: Reply | undefined;
-  step.atEnd(() => void (wasInterrupted = !end));
-  end = await step(asked);
+  const mayBeOld = isEndDue;
+  isEndDue = true;
+  let end = await step(asked);
   if (mayBeOld) {
     step.atEnd(link.subscribeMessage((message) => void (isEnd(message) && (end = message))));
     await step(pause(REPORTED_MS));
     await step(until(useRobotStore, ({ robot }) => !reportsRun(robot)));
   }
+  isEndDue = false;
   return end.data;
 }

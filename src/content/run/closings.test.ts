@@ -178,6 +178,26 @@ test("if a dance is interrupted, its late end without a guid affects neither the
   expect([told(), toastNow()]).toEqual([[leavesDances], "Dance completed successfully"]);
 });
 
+test("if two dances in a row are interrupted, the late end of the second one does not affect the third", async () => {
+  const { robot } = simulated;
+  robot.manner("request_dance", { guid: "" });
+  robot.change({ endAfterExit: "never" });
+  const reportLateEnd = () => robot.say("response_dance", { result: "fail" }, "");
+  runWork(works.official);
+  await performing();
+  await endings.exit();
+  runWork(works.official);
+  await performing();
+  reportLateEnd();
+  await pause(100);
+  await endings.exit();
+  runWork(works.official);
+  await performing();
+  reportLateEnd();
+  await until(useRunningWork, ({ work }) => !work);
+  expect(toastNow()).toBe("Dance completed successfully");
+});
+
 test("a run that was exited while it copied a file does not overwrite the file of the next run", async () => {
   const { robot, cloud } = simulated;
   robot.files.delay(100);
