@@ -285,6 +285,23 @@ test("after a stop right after the user's yes, the end of the recording is not s
   teaching.leave();
 });
 
+test("if another tablet begins a recording while the user is asked whether to finish, that recording goes on", async () => {
+  const { robot, told } = simulated;
+  const teaching = await begun(1);
+  await reported("Teaching");
+  act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
+  await vi.waitFor(() => expect(teaching.now().confirmDialog).toBeTruthy());
+  for (const state of ["Walk", "Teaching"]) {
+    robot.change({ robot_status: state });
+    await reported(state);
+  }
+  told();
+  await teaching.answer();
+  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(/has left teaching mode/));
+  expect(told()).toEqual([]);
+  teaching.leave();
+});
+
 test("if two buttons are pressed at once, the second dialog replaces the first one, and nothing stays blocked", async () => {
   const teaching = await begun(0);
   const ended = vi.fn();

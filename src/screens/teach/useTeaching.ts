@@ -115,6 +115,7 @@ export function useTeaching() {
     run(async (step) => {
       lastRecording.current ??= readRecording();
       if (!(await step(confirm(confirmations.finish())))) return;
+      if (isTaughtElsewhere()) return checkMode();
       const { robot } = await step(takeRobot(step, { keepsMode: "teaching", outlivesHold: true }));
       const before = await step(lastRecording.current);
       const request = robot.requestEndRecording({ filename: TEACH_TEMP_FILE, time }, ENDING_MS);
