@@ -67,7 +67,10 @@ async function tap(touch: Touch, what: Locator) {
   await touch("touchEnd");
 }
 
-/** Does not wait for the page: like a real finger, it is lifted after a fifth of a second, even if the page is busy. */
+/**
+ * Slides like a real finger, which does not wait for the page. It is lifted after a fifth of a second, even if the page
+ * is busy.
+ */
 async function slideInTime(touch: Touch) {
   void touch("touchStart", finger(1, 1041, 44));
   for (let moved = 20; moved <= 220; moved += 20) {

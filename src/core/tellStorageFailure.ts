@@ -4,9 +4,9 @@ import { i18n } from "@/texts";
 import { toastApi, useToastStore } from "./overlays/toastApi";
 
 /**
- * Tells the user if changes can't be saved. With a full storage, nearly every change fails, so this message appears only
- * once. But every toast that reports a success gets it, too, since that may be about such a change. The text of a toast
- * always stays: it may be about a stop.
+ * Tells the user if changes can't be saved. With a full storage, nearly every change fails, so this is said only once.
+ * After that, it is only added to toasts that report a success, since such a change may not have been saved. The text
+ * of the visible toast always stays: it may be about a stop.
  */
 export function tellStorageFailure() {
   let isTold = false;

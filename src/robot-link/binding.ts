@@ -83,7 +83,7 @@ export const watchUnbound = () =>
 
 const binding = createFlow();
 
-/** Tries again in the background until it succeeds, or until the robot or the user changes. */
+/** Binds the connected robot in the background. Retries until this succeeds, or until the robot or the user changes. */
 export const bindOnceOnline = () =>
   binding.run(async (step) => {
     // A robot that has just started may take a while to report its id.

@@ -35,7 +35,7 @@ export async function copySounds(sounds: Sound[], { signal }: Cancellation) {
   for (const sound of sounds) {
     signal.throwIfAborted();
     const ready = prepareSound(sound, { signal });
-    // After an abort, the next job waits until uploads to the robot have ended, but not for a slow download.
+    // An abort does not wait for a slow download. But uploads to the robot have to end before the next job begins.
     const end = new Promise<never>((_, reject) => signal.addEventListener("abort", reject));
     const { name, localUri, dispose } = await Promise.race([ready, end]).catch((error) => {
       ready.then(({ dispose }) => dispose()).catch(() => {});

@@ -21,9 +21,9 @@ const PAUSE_MS = 500;
 const belowPanel = { containerStyle: { top: "29%" } } as const;
 
 /**
- * Saves what the user has changed. The robot only stores all settings together, so the others are read again right
- * before: another tablet may have lowered the speed. Without an answer, they are saved as they are in `known`. The user
- * is told the outcome on whatever screen is open by then, even after another change.
+ * Saves what the user has changed. The robot stores all settings together, so the others are read again right before
+ * that: another tablet may have lowered the speed. If the robot does not answer, the others are taken from `known`. The
+ * user is told the outcome on whatever screen is open by then, even after another change.
  */
 async function save(changes: Partial<SpeedSettings>, known: SpeedSettings) {
   const reply = await robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY).catch(() => undefined);

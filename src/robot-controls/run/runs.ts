@@ -28,7 +28,7 @@ export async function exitRun() {
   const wasReported = reportsRun();
   const answered = trackStopRequest();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
-  // Not only after the answer: the robot may start an order before it answers.
+  // Called before the exit is sent, since the robot may start an order before it answers.
   endLateOrders(interrupt);
   const interrupting = isAccepted(interrupt());
   // These commands do not wait for the answer to the first one: the robot might start its next step meanwhile.

@@ -47,7 +47,7 @@ export const sendStop = () =>
       link.giveUpIfSilent(SILENCE_MS);
       const sendOverAppLink = () =>
         attempt(isUnidentified(robotNow()) ? sendIfSame(robotApi, accid) : sendCommands(robotApi));
-      // When the app's link is back, the robot may accept no other one.
+      // The stop is also sent when the app's link is back, since the robot may accept no other link.
       step.atEnd(link.subscribeOpen(sendOverAppLink));
       await step(sendOverAppLink());
       // Once the robot lies, a person may make it stand up. A late copy of this stop would make it fall again.

@@ -25,7 +25,7 @@ let told = 0;
 export async function stopRobot() {
   const number = ++sent;
   const { accid } = robotNow();
-  // Not only after the answer: the robot may start an order before it answers.
+  // Called before the stop is sent, since the robot may start an order before it answers.
   endLateOrders();
   const stopping = sendStop();
   const answered = trackStopRequest();

@@ -87,7 +87,8 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       let count = 0;
       const sendParts = createSending(step, parts, () => {
         show({ progress: Math.min(99, Math.round((++count * 100) / total)) });
-        // If this export fails, the next one asks: the app can't tell this change of the work from one by another tablet.
+        // If this export fails, the next one asks before it replaces the work: the app can't tell its own change from
+        // one by another tablet.
         tracks.store.setState({ workModified: null });
       });
       const send = async (upload: Upload) => {

@@ -57,7 +57,7 @@ function stageAfterStanding(tour: RouteRunState, id: string, { passed, loaded_ta
   // Until it walks, the robot reports the guide points of the last tour.
   const isStale = lastWalking === 0 && JSON.stringify(passed) === stalePassed;
   if (progressOf(passed, goals).isFinished && !isStale) return "finished";
-  // Some robots report that they are standing while they are paused. Others report "navigating": if such a robot
+  // Some paused robots report that they are standing, and others that they are "navigating". If one of the others
   // stands, another tablet has resumed or ended its tour.
   const isPaused = stage === "paused" && lastWalking <= STALE_REPORTS;
   // The robot may be standing at a guide point, unless another tablet has made it lie down.

@@ -293,7 +293,7 @@ test("if the user pauses a tour before the robot has started or resumed it, the 
   await pass(3_000);
   expect([state().stage, robot.state.isPaused]).toEqual(["paused", true]);
 
-  // The same without an answer.
+  // The same happens if the robot does not answer the request to continue.
   robot.answer("request_continue_task", undefined);
   run.resume();
   run.pause();

@@ -16,7 +16,7 @@ export async function readTasks(step: Step, unwrap = succeed) {
   const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(undefined, TIMEOUT_MS)));
   return tasksOf(task_details);
 }
-/** Like `readTasks`, but returns nothing if another tablet has loaded another map than this one. */
+/** Like `readTasks`, but returns nothing if another tablet has loaded another map. */
 export const readTasksOf = async (step: Step, mapId: string) =>
   (await step(holdMap(step, mapId))) && step(readTasks(step));
 

@@ -15,7 +15,7 @@ import { isMaterial, materials } from "../model/materials";
 import type { ActionCard } from "../model/workflow";
 
 type MaterialLibraryProps = {
-  /** The card that the user wants to replace. If it is a work, that one is marked in the list. */
+  /** The card that the user wants to replace. If it is a work, this work is marked in the list. */
   replaced?: ActionCard;
   /** Resolves when the work is on the robot, or when that has failed. */
   onAdd: (work: WorkItem) => Promise<void>;

@@ -56,7 +56,7 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
 
   const hasFailed = !!wanted && !!loaded && !loaded.workflow;
   return {
-    // If the task could not be loaded, the draft is another task.
+    // If the task could not be loaded, the draft belongs to another task.
     workflow: isReadOnly || hasFailed ? (loaded?.workflow ?? emptyWorkflow) : draft,
     isLoading: !!wanted && loaded?.wanted !== wanted,
     hasFailed,

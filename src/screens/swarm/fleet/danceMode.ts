@@ -6,7 +6,7 @@ import type { WsClient } from "./createWsClient";
 /** Resolves with whether the robot has agreed. */
 export async function enterDanceMode(client: WsClient | undefined) {
   if (!client?.isConnected()) return false;
-  // Remembered before the answer: if that is lost, the robot may still be in this mode.
+  // Remembered before the answer, since the robot may enter the mode even if the answer is lost.
   rememberMode(client.accid, "dance");
   return isAccepted(client.api.requestEnterDanceMode());
 }

@@ -14,7 +14,7 @@ export function parseBatteryFromNotifyPayload(data: unknown) {
   return Number.isFinite(level) ? Math.min(Math.max(Math.round(level), 0), 100) : undefined;
 }
 
-/** Undefined if the report does not contain this. */
+/** Whether the robot performs. Undefined if the report does not say so. */
 export function isRunningIn(data: unknown) {
   const state = valueIn(data, "system_info", "controller_sequence_state");
   return state === undefined ? undefined : state === "running";

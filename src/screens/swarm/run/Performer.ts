@@ -102,7 +102,7 @@ export function createPerformer({ ip, accid }: StartedRobot) {
         // If `next` fails during the pause, the next turn of the loop handles the error.
         next.catch(() => {});
         await step(pause(REPORTED_MS));
-        // Answers may have any guid. If the robot performs now, this one was for an earlier command.
+        // An answer may have any guid. If the robot is still performing, this answer was for an earlier command.
         if ((await step(readActivity(clientNow(), accid))) === "performing") continue;
         answer = isRefusal(data) ? "failure" : "success";
       }

@@ -28,7 +28,7 @@ const ASKING_MS = 5_000;
 
 type Handlers = {
   onFinish: (times: string[]) => Promise<void>;
-  /** Called if the link was lost before the robot answered: it may have recorded a pose without a time. */
+  /** Called if the link was lost before the robot answered: the robot may have recorded a pose without a time. */
   onMismatch: () => void;
   /** Called if the robot has refused, or if another tablet is teaching it by now. */
   onRefused: () => void;
