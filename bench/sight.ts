@@ -6,9 +6,9 @@ type Watching = { gaps?: [from: number, to: number][] };
 const GLIMPSE_MS = 50;
 
 /**
- * Looks in every frame for a slider or button with this name that nothing covers. The returned function ends that, and
- * resolves to the longest time in milliseconds in which something moved without it. `lateMs` is how long it takes until
- * the app knows that something moves.
+ * Looks in every frame for a slider or button with this name that nothing covers. The returned function ends the
+ * search, and resolves to the longest time in milliseconds in which something moved while there was no such slider or
+ * button. `lateMs` is how long it takes until the app knows that something moves.
  */
 export async function watchSlider(page: Page, slider: RegExp, lateMs: number, isMoving: () => boolean) {
   await page.evaluate((source) => {

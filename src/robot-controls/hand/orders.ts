@@ -83,7 +83,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   }
 });
 
-/** Call this after a stop or an exit. If the robot still starts one of its orders, `endLate` ends that. */
+/** Call this for a stop or an exit. If the robot starts one of its orders after that, `endLate` ends the order. */
 export function endLateOrders(endLate: Order["endLate"] = () => robotApi.requestDamping()) {
   for (const order of useHand.getState().orders) order.endLate = endLate;
   expireOrders();

@@ -35,9 +35,9 @@ export type PadListeners = {
 const NO_DIRECTION = 3;
 
 /**
- * Follows the fingers on the two pads. On the UI thread, this only changes animated values. The listeners are told what
- * the pushes mean. Create it once, and keep it while the pads are visible: when a gesture changes, Android may miss
- * that a finger was lifted, and the robot would walk on.
+ * Follows the fingers on the two pads. This happens on the UI thread, which only changes animated values. The listeners
+ * get the gear and the direction of each push. Create it once, and keep it while the pads are visible: when a gesture
+ * changes, Android may miss that a finger was lifted, and the robot would walk on.
  */
 export function createPadTouches(pads: Pads, layout: SharedValue<PadLayout>, listeners: PadListeners) {
   const { onTake, onPush, onRelease } = listeners;

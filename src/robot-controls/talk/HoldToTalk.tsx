@@ -19,8 +19,8 @@ import type { Floating } from "./useFloatingPlace";
 
 type HoldToTalkProps = Pick<Floating, "openPlace" | "keepIn"> & {
   /**
-   * After the button was closed, it still takes touches for a moment: the second tap of a double tap on the close
-   * button must not press what is below.
+   * False just after the button was closed. For a moment, it then only takes touches: the second tap of a double tap on
+   * the close button must not press what is below.
    */
   isOpen: boolean;
   onClose: () => void;

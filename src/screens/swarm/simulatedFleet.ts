@@ -15,8 +15,8 @@ export const ipOf = (place: number) => `${networkOf(ownAddress)}.${place}`;
  * Starts robots that are ten times as fast as real ones, with a phone and a cloud. Each test file has its own network.
  */
 export async function startSimulatedFleet(count: number, hasHotspots = false) {
-  // Before this WebSocket closes, it sends what it still has, as in a browser. The one of the test environment does
-  // not.
+  // Before this WebSocket closes, it sends the messages that still wait, as in a browser. The WebSocket of the test
+  // environment does not.
   vi.stubGlobal("WebSocket", WebSocket);
   const cloud = await startTestCloud(ownAddress, 7100);
   const fleet = await startFleet(cloud, { count, hasHotspots });

@@ -44,7 +44,10 @@ export function useRecords() {
   const change = (by: (list: RecordList) => RecordList) =>
     setState((last) => (last.robotType === robotType ? { ...last, ...by(last) } : last));
 
-  /** The tasks that are known to have ended, and undefined for deleted ones. The service's list may be out of date. */
+  /**
+   * The tasks that are known to have ended, by id. A deleted task has the value undefined. The service's list may be
+   * out of date.
+   */
   const ended = useRef(new Map<string, GenerateRecord | undefined>());
   /** Only the newest load counts. `isAwaited`: the user is waiting for it, and is told if it fails. */
   const newest = useRef(0);

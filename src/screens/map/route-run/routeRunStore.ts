@@ -40,7 +40,7 @@ export type RouteRunState = {
   stage: Stage;
   /** The number of status reports in this stage. */
   reports: number;
-  /** The last of these reports that said that the robot walks. 1 is the first report, 0 means none. */
+  /** The number of the last of these reports in which the robot was walking. 1 is the first report, 0 means none. */
   lastWalking: number;
   /** The robot may have lost its position. Its next status report shows whether it can still start. */
   mayBeLost: boolean;

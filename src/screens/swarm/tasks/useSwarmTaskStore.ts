@@ -78,7 +78,7 @@ export const useSwarmTaskStore = createStoredStore<TaskState>(
 export const getTaskById = (id?: string) => useSwarmTaskStore.getState().tasks.find((task) => task.id === id);
 export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.find((task) => task.id === id));
 
-/** After this change, a task must be synced again. */
+/** These fields are removed when a task has to be synced again. */
 export const noMaterial = { workActionNames: undefined, workMusicNames: undefined };
 
 /**
