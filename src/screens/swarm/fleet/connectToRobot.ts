@@ -10,17 +10,18 @@ export const urlOf = (ip: string) => `ws://${ip}:${PORT}`;
 /** Within this time, a robot reports its id. */
 const FIRST_REPORT_MS = 3_000;
 
-/** Connects if necessary, and resolves with the id that the robot reports. Empty if the robot is out of reach. */
+/**
+ * Connects if necessary, and resolves with the id that the robot reports. Empty if the robot is out of reach. Each new
+ * connection waits for a report: another robot may have this address by now, and this one may have gone limp.
+ */
 export async function reach(client: WsClient, connectTimeoutMs?: number, signal?: AbortSignal) {
   const open = async () => {
     signal?.throwIfAborted();
     await client.connect(connectTimeoutMs);
   };
-  try {
-    if (!client.isConnected()) await lan.whenAllowed(open);
-  } catch {
-    // By the next time, another robot may have this address.
+  if (!client.isConnected()) {
     client.accid = "";
+    await lan.whenAllowed(open).catch(() => {});
   }
   // Starts only now, since connecting alone can take longer in a poor Wi-Fi.
   const deadline = performance.now() + FIRST_REPORT_MS;

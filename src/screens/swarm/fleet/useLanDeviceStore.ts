@@ -30,9 +30,12 @@ export const isSearchAwaited = ({ search }: LanState) => search === "scanning" |
 const clients = new Map<string, WsClient>();
 
 export const getClient = (ip: string) => clients.get(ip);
-/** One client for each robot, even if the robot was found at two addresses. */
+/**
+ * One client for each robot, even if the robot was found at two addresses. A robot that has not reported its state over
+ * a new connection is left out: it may be limp.
+ */
 export function connectedClients() {
-  const open = [...clients.values()].filter((client) => client.isConnected());
+  const open = [...clients.values()].filter((client) => client.isConnected() && client.accid);
   return [...new Map(open.map((client) => [client.accid, client])).values()];
 }
 /** What the user sees as the name of a robot. */

@@ -53,13 +53,9 @@ export const exit: ReadActivity = async (client, accid, wasAway = false) => {
   }
 };
 
-/**
- * Connects again if necessary. Another robot may have got this address meanwhile, and must not receive commands. After
- * a failure, the robot therefore has to report its id again.
- */
+/** Connects again if necessary. Another robot may have got this address meanwhile, and must not be touched. */
 async function isReached(client: WsClient, accid: string, wasAway: boolean) {
   if ((await reach(client, wasAway ? CONNECT_MS.next : CONNECT_MS.first)) === accid) return true;
   client.close();
-  client.accid = "";
   return false;
 }

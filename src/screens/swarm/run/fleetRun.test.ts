@@ -304,6 +304,27 @@ test("an exit reaches the others, but a limp robot gets no command, since it wou
   expect(new Set(fleet.told("request_interrupt_action_joystick"))).toEqual(new Set([1, 2]));
 });
 
+test.each([
+  ["the exit", exit],
+  ["a command to leave dance mode", leaveFleet],
+])("after a lost connection, no robot gets %s before it has reported whether it is limp", async (_, command) => {
+  const [limp] = fleet.robots;
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  limp!.change({ reports: "nothing" });
+  limp!.change({ robot_status: "Damped" });
+  limp!.drop();
+  await vi.waitFor(() => expect(getClient(ips[0]!)?.isConnected()).toBe(false), { interval: 1 });
+  if (command === leaveFleet) await vi.waitFor(() => expect(getClient(ips[0]!)?.isConnected()).toBe(true));
+  limp!.received.length = 0;
+  setTimeout(() => limp!.change({ reports: "all" }), 800);
+  await command();
+  await new Promise((resolve) => setTimeout(resolve, 1_000));
+  const told = limp!.received.map(({ title }) => title);
+  expect(told.filter((title) => /interrupt|enter_dance_mode/.test(title))).toEqual([]);
+});
+
 test("further exits do not prolong the wait for a robot without power", async () => {
   slowly();
   startFleetRun(task(), ips);
