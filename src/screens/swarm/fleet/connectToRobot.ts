@@ -34,7 +34,7 @@ export async function connectToRobot(
   ip: string,
   step: Step,
 ): Promise<{ ip: string; accid?: string; client?: WsClient }> {
-  const client = createWsClient(urlOf(ip), { onChange: refreshDevices });
+  const client = createWsClient(urlOf(ip), refreshDevices);
   step.atEnd(() => getClient(ip) !== client && client.close());
   const accid = await step(reach(client, undefined, step.signal));
   if (isZefraOrPemkoHuAccid(accid)) return { ip, accid, client };

@@ -11,13 +11,6 @@ import type { Matcher, RobotMessage, SendAndWait } from "@/robot-link/robotMessa
 import { isLimpNow } from "./danceMode";
 import { isRunningIn, parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./readNotify";
 
-type Options = {
-  /** The id of the robot that the requests are for, if it is known. */
-  accid?: string;
-  connectTimeoutMs?: number;
-  /** Called when the connection opens or is lost, or when the robot reports another id than before. */
-  onChange?(): void;
-};
 type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): void };
 
 export type WsClient = ReturnType<typeof createWsClient>;
@@ -27,9 +20,9 @@ const log = (what: string, frame: string) => void setTimeout(() => console.log("
 
 /**
  * A connection to one robot, in addition to the app's own link. Any number of them can be open. None opens by itself.
+ * `onChange` is called when the connection opens or is lost, and when the robot reports another id than before.
  */
-export function createWsClient(url: string, options: Options = {}) {
-  const { accid = "", connectTimeoutMs = 10_000, onChange = () => {} } = options;
+export function createWsClient(url: string, onChange = () => {}) {
   const requests = new PendingRequests();
   let opening: Opening | undefined;
   let receivedFrames = 0;
@@ -76,7 +69,7 @@ export function createWsClient(url: string, options: Options = {}) {
   }
 
   /** Resolves at once if the connection is open. */
-  function connect(timeoutMs = connectTimeoutMs) {
+  function connect(timeoutMs = 10_000) {
     if (connection.isConnected) return Promise.resolve();
     if (opening) return opening.done;
     let settle = {} as Omit<Opening, "done">;
@@ -109,7 +102,8 @@ export function createWsClient(url: string, options: Options = {}) {
   };
 
   const client = {
-    accid,
+    /** The id that the robot has reported. */
+    accid: "",
     /** The robot's latest reports over this connection. */
     reported: {} as { status?: string; battery?: number; isRunning?: boolean },
     /** When the robot last reported that it is limp. */

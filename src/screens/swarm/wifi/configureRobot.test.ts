@@ -16,7 +16,10 @@ beforeAll(async () => {
   settings.robotHotspotPassword = "12345678";
 });
 afterAll(() => fleet.stop());
-beforeEach(() => void vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] }));
+beforeEach(
+  () =>
+    void vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "performance"] }),
+);
 afterEach(() => void vi.useRealTimers());
 
 const wifi = { network: { SSID: "Office", frequency: 5_180 }, password: "secret12" };
@@ -63,8 +66,11 @@ test.each([
 ])("a robot that %s with another tablet stays in its network, where that tablet can stop it", async (_, state) => {
   const robot = fleet.robots[1]!;
   robot.received.length = 0;
-  robot.change(state);
+  robot.change({ ...state, reports: "nothing" });
+  // A robot reports its state every second, not at once.
+  const reporting = setInterval(() => robot.listenerCount() > 0 && robot.change({ reports: "all" }), 900);
   expect(await configure(robot.state.accid)).toBe("The robot is in use");
+  clearInterval(reporting);
   expect(robot.received.map(({ title }) => title)).not.toContain("request_connect_wifi");
   robot.change({ controller_sequence_state: "", robot_status: "Walk" });
 });

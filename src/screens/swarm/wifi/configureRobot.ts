@@ -7,6 +7,7 @@ import { awaitNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/handOve
 import { isBusy } from "../checks/isBusy";
 import { createWsClient } from "../fleet/createWsClient";
 import { isTaughtNow } from "../fleet/danceMode";
+import { reach } from "../fleet/connectToRobot";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
 const JOINING_MS = 15_000;
@@ -19,14 +20,13 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
   await step(joinInTime(name));
   await step(awaitHotspot(step, name));
 
-  const accid = name.replace(/_5G$/, "").replace(/_2\.4G$/, "");
-  const client = createWsClient(wsUrl, { accid, connectTimeoutMs: ANSWER_MS });
+  const client = createWsClient(wsUrl);
   const robot = client.api.boundTo(step);
   step.atEnd(client.close);
   // A robot that changes its network may be out of reach for a moment.
-  const ask = () => dataOf(client.connect().then(() => robot.requestWifiConnectionStatus()));
+  const ask = () => dataOf(client.connect(ANSWER_MS).then(() => robot.requestWifiConnectionStatus()));
   try {
-    await step(client.connect());
+    if (!(await step(reach(client, ANSWER_MS, step.signal)))) throw new Error("The robot is out of reach");
     // Another tablet may reach the robot over its present network, and could not stop it any more.
     if ((await step(isBusy(client))) || isTaughtNow(client)) throw new Error("The robot is in use");
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
