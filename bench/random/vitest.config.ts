@@ -7,14 +7,15 @@ const PROCESSES = 4;
 const first = Number(process.env.SEED ?? 1);
 const count = Number(process.env.COUNT ?? (process.env.SEED ? 1 : 400));
 const seeds = Array.from({ length: count }, (_, i) => first + i);
+const processes = Math.min(PROCESSES, count);
 
 export default mergeConfig(
   { ...appConfig, test: { ...appConfig.test, include: ["bench/random/*.test.ts"] } },
   defineConfig({
     test: {
-      projects: Array.from({ length: Math.min(PROCESSES, seeds.length) }, (_, i) => ({
+      projects: Array.from({ length: processes }, (_, i) => ({
         extends: true,
-        test: { name: `process ${i + 1}`, env: { SEEDS: seeds.filter((seed) => seed % PROCESSES === i).join() } },
+        test: { name: `process ${i + 1}`, env: { SEEDS: seeds.filter((_, place) => place % processes === i).join() } },
       })),
     },
   }),
