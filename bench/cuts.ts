@@ -2,6 +2,7 @@ import { slideKnob, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import type { Figure, Open } from "./figure";
+import { rollDice } from "./random/dice";
 import { ways } from "./ways";
 
 /** Each way to move the robot is tried with each kind of cut, several times. */
@@ -22,15 +23,6 @@ const cuts: Record<string, (robot: SimulatedRobot) => void> = {
   "connections that are lost without notice": (robot) => robot.freezeConnections(),
 };
 
-/** Returns the same numbers between 0 and 1 for the same seed. */
-function createDice(seed: number) {
-  let state = seed;
-  return () => {
-    state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
-    return state / 2 ** 32;
-  };
-}
-
 /** Cuts the link every 0.2 to 3 s until the returned function is called. */
 function keepCutting(cut: () => void, dice: () => number) {
   let timer: NodeJS.Timeout;
@@ -47,7 +39,7 @@ function keepCutting(cut: () => void, dice: () => number) {
 async function tryOnce(open: Open, address: string, seed: number) {
   const way = ways[movements[seed % 3]!]!;
   const [kind, cut] = Object.entries(cuts)[Math.floor(seed / 3) % 3]!;
-  const dice = createDice(seed);
+  const dice = rollDice(seed).next;
   const app = await open(way.route, address);
   const { page, robot } = app;
   const faults: string[] = [];
