@@ -43,6 +43,7 @@ async function measureStep(page: Page): Promise<Figure> {
     }
     await pause(50);
   }
+  if (!hasSought) throw new Error("The preview has not played for ten seconds");
   return {
     name: "Largest distance between the music and the film of a preview",
     value: apart * 1_000,
