@@ -51,6 +51,8 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
  * running.
  */
 async function bench(names: string[]) {
+  const unknown = names.filter((name) => !(name in measures));
+  if (unknown.length) throw new Error(`No bench is called ${unknown.join()}, only ${Object.keys(measures).join()}`);
   let server: ReturnType<typeof serveExport> | undefined;
   /** Builds the app for the first measure that opens it. */
   async function serve() {
