@@ -1,6 +1,7 @@
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
+import { createStoredStore } from "@/platform/createStoredStore";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { TIMEOUT_MS, Refusal } from "@/screens/map/answers";
 import { i18n } from "@/texts";
@@ -8,6 +9,11 @@ import { i18n } from "@/texts";
 import { readPeople, succeed } from "./faces";
 
 type Person = { person_id: unknown; image: string; group_id: unknown };
+
+type Replacement = { accid: string; person: Person; oldPicture: string };
+
+/** The people who still have to be added again. They are stored, since the app may be closed before that. */
+const useReplacements = createStoredStore("vip-storage", { saved: ["due"] }, () => ({ due: [] as Replacement[] }));
 
 /** In milliseconds. The robot needs this time to forget a face. */
 const SETTLE_MS = 1_500;
@@ -19,18 +25,36 @@ const SETTLE_MS = 1_500;
 export async function addAgain(person: Person, oldPicture: string) {
   const { isConnected, accid } = robotNow();
   if (!isConnected) throw new Error("Nobody was deleted: the robot is out of reach");
+  const replacement = { accid, person, oldPicture };
+  useReplacements.setState(({ due }) => ({ due: [...due, replacement] }));
+  await finish(replacement);
+}
+
+/** Adds the people who were not added again before the app was closed. Returns a promise for each. */
+export async function addRemaining() {
+  await until(useReplacements, ({ _hasHydrated }) => _hasHydrated);
+  return useReplacements.getState().due.map((replacement) => finish(replacement, true));
+}
+
+async function finish(replacement: Replacement, isAsked = false) {
+  const { accid, person, oldPicture } = replacement;
   try {
-    await add(person, accid);
+    await add(person, accid, isAsked);
   } catch (error) {
     console.warn("[vip] the robot refused the picture", error);
     toastApi.error(i18n.t("vip.vipModal.uploadFailed"));
     await add({ ...person, image: oldPicture }, accid);
+  } finally {
+    useReplacements.setState(({ due }) => ({ due: due.filter((each) => each !== replacement) }));
   }
 }
 
-/** Tries until the robot has answered. If an answer was lost, this checks whether the person was added. */
-async function add(person: Person, accid: string) {
-  for (let isAsked = false; ; isAsked = true) {
+/**
+ * Tries until the robot has answered. `isAsked`: the robot may have been asked before. If its answer was lost, this
+ * checks whether the person was added.
+ */
+async function add(person: Person, accid: string, isAsked = false) {
+  for (; ; isAsked = true) {
     await pause(SETTLE_MS);
     // After a lost link, another robot may answer at this address.
     await until(useRobotStore, ({ robot }) => robot.hasReported && robot.accid === accid);

@@ -10,7 +10,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { Refusal } from "@/screens/map/answers";
 import { i18n } from "@/texts";
 
-import { addAgain } from "./addAgain";
+import { addAgain, addRemaining } from "./addAgain";
 import { readPeople, succeed, type VipPerson } from "./faces";
 import { formOf, type VipFormValues } from "./formRules";
 
@@ -20,6 +20,18 @@ import { formOf, type VipFormValues } from "./formRules";
  */
 const useChanges = create(() => ({ count: 0 }));
 const countChange = () => useChanges.setState(({ count }) => ({ count: count + 1 }));
+const followChange = (change: Promise<unknown>) =>
+  void change.then(countChange, (error) => {
+    console.warn("[vip] not changed", error);
+    if (!(error instanceof Refusal)) return;
+    toastApi.error(error.message || i18n.t("common.operationFailed"));
+    countChange();
+  });
+
+/**
+ * Call this when the app starts: it may have been closed after a guest was deleted, and before they were added again.
+ */
+export const restoreGuests = () => void addRemaining().then((changes) => changes.forEach(followChange));
 
 /**
  * The guests whose faces the robot `accid` knows. The robot keeps them in a group, and every request needs the id of
@@ -51,12 +63,7 @@ export function useFaces(accid: string) {
 
   function change(request: (group_id: unknown) => Promise<unknown>) {
     if (group === undefined) return console.warn("[vip] the robot has no group for faces");
-    request(group).then(countChange, (error) => {
-      console.warn("[vip] not changed", error);
-      if (!(error instanceof Refusal)) return;
-      toastApi.error(error.message || i18n.t("common.operationFailed"));
-      countChange();
-    });
+    followChange(request(group));
   }
   /** The guest as the robot knows them by now, unless another tablet has deleted them. */
   const find = async (group_id: unknown, { person_id }: VipPerson) =>
