@@ -70,6 +70,16 @@ test("a robot that another tablet has stood up is not moved again", async () => 
   expect(robot.received).toEqual([]);
 });
 
+test.each(["turnOn", "turnOff"])("%s: a robot that another tablet is teaching by now is not moved", async (type) => {
+  const { button } = await open(type, "lying");
+  act(() => robot.change({ robot_status: "Teaching" }));
+  await vi.waitFor(() => expect(robotNow()).toMatchObject({ hasReported: true, robotStatus: "Teaching" }));
+  fireEvent.click(button());
+  await isTold("The robot is running. Please try again after it finishes.");
+  await vi.waitFor(() => expect(button().disabled).toBe(false));
+  expect(robot.received).toEqual([]);
+});
+
 test("a robot on which another tablet is installing firmware is not told to stand up", async () => {
   settings.robotAddress = ownAddress;
   const { updates, stop } = await startRobot(ownAddress);
