@@ -38,8 +38,8 @@ export function connectedClients() {
   const open = [...clients.values()].filter((client) => client.isConnected() && client.accid);
   return [...new Map(open.map((client) => [client.accid, client])).values()];
 }
-/** What the user sees as the name of a robot. */
-export const idOf = (ip: string) => clients.get(ip)?.accid || ip;
+/** The robot's id, even while its connection is lost. If it has never reported one, the address. */
+export const idOf = (ip: string) => useLanDeviceStore.getState().devices.find((row) => row.ip === ip)?.accid || ip;
 
 /** Updates the list, or replaces it with `rows`. The store only changes if the content has changed. */
 export function refreshDevices(rows: Omit<LanDevice, "connected">[] = useLanDeviceStore.getState().devices) {

@@ -325,6 +325,19 @@ test.each([
   expect(told.filter((title) => /interrupt|enter_dance_mode/.test(title))).toEqual([]);
 });
 
+test("a robot that has reconnected, but has not reported its id yet, belongs to the next run", async () => {
+  const [first] = fleet.robots;
+  startFleetRun(task(), ips);
+  await becomes("completed");
+  first!.change({ reports: "nothing" });
+  first!.drop();
+  await vi.waitFor(() => expect(getClient(ips[0]!)?.isConnected()).toBe(false), { interval: 1 });
+  await vi.waitFor(() => expect(getClient(ips[0]!)?.isConnected()).toBe(true));
+  startFleetRun(task(), ips);
+  first!.change({ reports: "all" });
+  await becomes("completed");
+});
+
 test("further exits do not prolong the wait for a robot without power", async () => {
   slowly();
   startFleetRun(task(), ips);
