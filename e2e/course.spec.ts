@@ -1,5 +1,8 @@
+import { Readable } from "node:stream";
+
 import { expect, type Page } from "@playwright/test";
 
+import type { Call, Reply } from "../simulator/service";
 import { playersNow, watchPlayers } from "./players";
 import { press } from "./steps";
 import { test } from "./test";
@@ -146,17 +149,37 @@ test("a video shows that it is loading, and then continues", async ({ page, clou
   await expect(loading(page)).toBeHidden();
 });
 
-test("if a video could not be loaded, the next press plays it", async ({ page, cloud }) => {
-  await page.goto("/(course)");
-  cloud.answer(FILES, { status: 403 });
-  await press(page, "Your first dance in five minutes");
-  const play = button(page, "Play");
-  await expect(play).toBeVisible();
-  await expect(loading(page)).toBeHidden();
-  cloud.recover(FILES);
-  await play.click();
-  await plays(page, 0.5, 10);
-});
+/** The start of a film with 16 MB of padding. To load the film, a browser has to request the part behind the padding. */
+const padded = Buffer.alloc(65_536);
+padded.write("\0\0\0\x10ftypisom\0\0\0\0\x01\0\0\0free", "latin1");
+function refuseTheRest({ headers }: Call): Reply {
+  // Browsers request the same part again and again if the error page is HTML, like that of most servers.
+  if (headers.range !== "bytes=0-")
+    return { status: 403, headers: { "Content-Type": "text/html" }, body: "<!doctype html>" };
+  const body = new Readable({ read() {} });
+  body.push(padded);
+  return { status: 206, headers: { "Content-Type": "video/mp4", "Content-Range": "bytes 0-19999999/20000000" }, body };
+}
+
+for (const [part, answer] of [
+  ["", () => ({ status: 403 })],
+  ["the rest of ", refuseTheRest],
+] as const) {
+  test(`if the server refuses ${part}a video, the next press plays it`, async ({ page, cloud }) => {
+    await page.goto("/(course)");
+    cloud.answer(FILES, answer);
+    await press(page, "Your first dance in five minutes");
+    // The app also tries a new address by itself. A press at that moment would pause the video.
+    const tries = () => cloud.received.filter(({ headers }) => headers.range === "bytes=0-");
+    await expect.poll(() => tries().length).toBe(2);
+    const play = button(page, "Play");
+    await expect(play).toBeVisible();
+    await expect(loading(page)).toBeHidden();
+    cloud.recover(FILES);
+    await play.click();
+    await plays(page, 0.5, 10);
+  });
+}
 
 test("an unknown URL opens the start screen, and one with a tutorial's name opens that tutorial", async ({ page }) => {
   await page.goto("/nowhere");

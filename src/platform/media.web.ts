@@ -14,36 +14,33 @@ async function openSource(source: MediaSource) {
 const STANDSTILL_MS = 3_000;
 
 /**
- * If the server refuses a request, browsers retry for half a minute without an error, while the picture stands still.
- * This finds out earlier, by asking the server itself.
+ * If the server refuses a request, browsers retry for half a minute without an error. Meanwhile, the film does not load,
+ * or its picture stands still. This finds out earlier, by asking the server itself, and then dispatches the error.
  */
-function onRefusal(element: HTMLVideoElement, listener: (error: Error) => void) {
+function watchRefusals(element: HTMLVideoElement) {
   let timer: ReturnType<typeof setTimeout>;
   async function ask() {
     const address = element.src;
     const reply = await fetch(address, { headers: { Range: "bytes=0-0" } }).catch(() => undefined);
     void reply?.body?.cancel();
-    const isStill = element.src === address && !element.paused && element.readyState < element.HAVE_FUTURE_DATA;
-    if (isStill && reply && !reply.ok) listener(new Error(`Refused: ${reply.status}`));
+    const needed = element.paused ? element.HAVE_CURRENT_DATA : element.HAVE_FUTURE_DATA;
+    const isStill = element.src === address && element.readyState < needed;
+    if (isStill && reply && !reply.ok) element.dispatchEvent(new Event("error"));
   }
   const handleWaiting = () => {
     clearTimeout(timer);
     timer = setTimeout(ask, STANDSTILL_MS);
   };
-  const handleMoving = () => clearTimeout(timer);
-  element.addEventListener("waiting", handleWaiting);
-  for (const event of ["playing", "pause", "emptied"]) element.addEventListener(event, handleMoving);
-  return () => {
-    clearTimeout(timer);
-    element.removeEventListener("waiting", handleWaiting);
-    for (const event of ["playing", "pause", "emptied"]) element.removeEventListener(event, handleMoving);
-  };
+  for (const event of ["loadstart", "waiting"]) element.addEventListener(event, handleWaiting);
+  for (const event of ["loadeddata", "playing", "pause", "emptied", "error"])
+    element.addEventListener(event, () => clearTimeout(timer));
 }
 
 /** A video element. It can play without being part of the page. */
 export function createMedia(): Media & { element: HTMLVideoElement } {
   const element = document.createElement("video");
   element.playsInline = true;
+  watchRefusals(element);
   let giveUp = () => {};
   let giveBack = () => {};
 
@@ -93,11 +90,7 @@ export function createMedia(): Media & { element: HTMLVideoElement } {
     onFailure: (listener) => {
       const handleError = () => listener(element.error);
       element.addEventListener("error", handleError);
-      const stopAsking = onRefusal(element, listener);
-      return () => {
-        element.removeEventListener("error", handleError);
-        stopAsking();
-      };
+      return () => element.removeEventListener("error", handleError);
     },
     mix: () => {},
     mute: () => void (element.muted = true),
