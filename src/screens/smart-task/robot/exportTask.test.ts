@@ -89,6 +89,12 @@ test("after a refused export, a task that another tablet has saved under this na
   expect(toast()).toMatch(/already exists/);
 });
 
+test("if the robot answers that the trigger is still disabled, the app does not say that it is enabled", async () => {
+  robot.answer("request_workflow_task_set_active", { result: "success", active: false });
+  expect(await exportDraft()).toBe(false);
+  expect(toast()).toBe("Export failed. Please try again.");
+});
+
 test("a renamed task replaces the old one", async () => {
   open("Morning exercise");
   await exportDraft();

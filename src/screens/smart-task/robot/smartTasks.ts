@@ -93,11 +93,10 @@ export const createSmartTasks = (robot: Commands) => ({
     return plainText(saved.name) || name;
   },
   deleteSmartTask: (name: string) => succeed(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
-  /** Resolves to whether the trigger is enabled now. */
   async setSmartTaskActive(name: string, active: boolean) {
     const unexplained = active ? "开启任务失败" : "关闭任务失败";
     const changed = await succeed(robot.requestWorkflowTaskSetActive(name, active), unexplained);
-    return changed.active === undefined ? active : !!changed.active;
+    if (!!(changed.active ?? active) !== active) throw new UnexplainedRefusal(unexplained);
   },
 });
 
