@@ -7,3 +7,11 @@ export const link = new WebSocketManager(useRobotStore);
 /** For tests only: all commands, without a check who may move the robot. */
 export const everyCommand = createRobotApi(link);
 export const robotApi: OpenApi = everyCommand;
+
+let heardAt = 0;
+link.subscribeMessage(() => void (heardAt = Date.now()));
+/**
+ * In milliseconds: how long the app has heard nothing from the robot. A lost link may be noticed only after seconds, or
+ * when the tablet wakes up.
+ */
+export const getSilenceMs = () => Math.abs(Date.now() - heardAt);

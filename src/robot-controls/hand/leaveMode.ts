@@ -3,6 +3,7 @@ import { until } from "@/core/until";
 import { inTime } from "@/platform/inTime";
 import { isAppLeft } from "@/platform/onAppLeft";
 import { hasReported, robotNow, useRobotStore } from "@/robot-link";
+import { getSilenceMs } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
 import { untilStopsAreReported } from "../stop/stops";
@@ -18,17 +19,15 @@ import { useHand } from "./useHand";
 export const AWAY_MS = 60_000;
 /** In milliseconds. If the link was lost for longer than this, another tablet may be teaching the robot by now. */
 const TAKEN_OVER_MS = 15_000;
-let lostAt = 0;
 /**
  * The robot was connected for the first time or after a long gap, and has performed nothing since. The app then leaves
  * it in its mode.
  */
 let isLeftAlone = true;
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  if (before.isConnected && !robot.isConnected) lostAt = Date.now();
-  if (!before.isConnected && robot.isConnected) isLeftAlone = Math.abs(Date.now() - lostAt) > AWAY_MS;
+  if (!before.isConnected && robot.isConnected) isLeftAlone = getSilenceMs() > AWAY_MS;
   if (isRunning(robot)) isLeftAlone = false;
-  const isBack = robot.hasReported && !before.hasReported && Math.abs(Date.now() - lostAt) > TAKEN_OVER_MS;
+  const isBack = robot.hasReported && !before.hasReported && getSilenceMs() > TAKEN_OVER_MS;
   if (isBack && modeNameOf(robot.accid) === "teaching") rememberMode(robot.accid, undefined);
 });
 

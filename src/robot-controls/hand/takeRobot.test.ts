@@ -257,13 +257,17 @@ test("after a refused dance, the next press does not end the teaching of another
   expect(titles()).not.toContain("stop_teaching");
 });
 
-test("a tablet that was away for a while does not end the teaching: another tablet may have begun a new one", async () => {
+test.each([
+  ["was away", "leave"],
+  ["was out of reach, and noticed it late,", "freezeConnections"],
+] as const)("a tablet that %s does not end the teaching: another one may have begun a new one", async (_, leave) => {
   const { end } = await taken(({ into }) => into("teaching").requestEnterTeaching());
   await reported("Teaching");
-  robot.leave();
+  robot[leave]();
+  await pause(16_000);
+  robot.drop();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   end();
-  await pause(16_000);
   robot.comeBack();
   robot.received.splice(0);
   link.connect(`ws://localhost:${robot.port}`);

@@ -235,7 +235,7 @@ test.each([
   ["very long gap, a user who teaches alone can continue", 20_000, true],
 ])("after a %s", async (_, gapMs, isAsked) => {
   const { robot, told } = simulated;
-  vi.useFakeTimers({ toFake: ["performance", "Date"] });
+  vi.useFakeTimers({ toFake: ["Date"] });
   const teaching = await begun(1);
   await reported("Teaching");
   robot.leave();

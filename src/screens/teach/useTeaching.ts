@@ -23,6 +23,7 @@ import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isTaughtElsewhere, mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { hasReported, succeeded, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
+import { getSilenceMs } from "@/robot-link/link";
 import { useTranslation } from "@/texts";
 
 import { confirmations } from "./confirmations";
@@ -103,11 +104,7 @@ export function useTeaching() {
 
   // The robot does not report who teaches it. If another tablet has begun a new recording during a gap in the link, the
   // next pose would become part of that one.
-  const heardAt = useRef(0);
-  useWebSocket({
-    onMessage: () => void (heardAt.current = performance.now()),
-    onOpen: () => phase === "teaching" && performance.now() - heardAt.current > TAKEOVER_MS && checkRecording(),
-  });
+  useWebSocket({ onOpen: () => phase === "teaching" && getSilenceMs() > TAKEOVER_MS && checkRecording() });
 
   const run = useFlows();
   /** Resolves when the recording has ended, or when it continues. */
