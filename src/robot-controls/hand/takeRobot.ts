@@ -1,9 +1,12 @@
 import { pause, type Step } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
 import { isLimp, isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
+import { i18n } from "@/texts";
 
+import { isTaughtElsewhere } from "../mayEndTeaching";
 import { createStopSliderSwitch, requireStopSlider } from "../stop/requireStopSlider";
 import { untilStopsAreReported, useStops } from "../stop/stops";
 import { rememberMode } from "./enteredModes";
@@ -77,10 +80,13 @@ useRobotStore.subscribe(({ robot }) => {
 
 /**
  * Gives a job the right to move the robot. Before that, the last job ends, and the robot leaves its mode. The hold ends
- * together with the flow of the job. While the user is in another app, no job gets a hold.
+ * together with the flow of the job. While the user is in another app, no job gets a hold. Nor does it while another
+ * tablet is teaching the robot, since a person may be holding its arms: `mayEndTeaching` asks the user first.
  */
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
-  if (isAppLeft()) {
+  const isTaught = isTaughtElsewhere();
+  if (isTaught) toastApi.info(i18n.t("common.robotRunning"));
+  if (isTaught || isAppLeft()) {
     job.onEnd?.("left");
     step.stop();
     return new Promise(() => {});

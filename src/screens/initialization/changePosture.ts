@@ -3,7 +3,6 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isStandingUp } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { isTaughtElsewhere } from "@/robot-controls/mayEndTeaching";
 import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { useStops } from "@/robot-controls/stop/stops";
 import { hasReported, isSuccess, type Reply, robotNow, useRobotStore } from "@/robot-link";
@@ -49,8 +48,6 @@ export const changePosture = (change: PostureChange) =>
 
 async function perform(step: Step, { send, posture, done, failed }: PostureChange, tell: (isDone: boolean) => void) {
   step.atEnd(() => tell(false));
-  // Since the guide was opened, another tablet may have begun to teach the robot. A person may be holding its arms.
-  if (isTaughtElsewhere()) return void toastApi.info(i18n.t("common.robotRunning"));
   const before = useRobotStore.getState();
   // Another tablet may have made the robot stand up. The command would move it again, while a person may be holding it.
   if (posture === "standing" && hasReported(before) && statesIn.standing.includes(before.robot.robotStatus)) {

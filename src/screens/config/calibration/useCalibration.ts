@@ -6,7 +6,6 @@ import { until } from "@/core/until";
 import { isCalibrating, isInMotion } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isInUse, useHand } from "@/robot-controls/hand/useHand";
-import { isTaughtElsewhere } from "@/robot-controls/mayEndTeaching";
 import { useStops } from "@/robot-controls/stop/stops";
 import { hasReported, isSuccess, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
 import { isInstalling } from "@/robot-link/firmware/followUpgrade";
@@ -44,8 +43,7 @@ export function useCalibration() {
   });
   const start = useFlow(async (step) => {
     // Another tablet may be using the robot, for example for a tour, which the calibration would end.
-    if (isInMotion(robotNow()) || isInUse(useHand.getState()) || isTaughtElsewhere())
-      return toastApi.info(t("common.robotRunning"));
+    if (isInMotion(robotNow()) || isInUse(useHand.getState())) return toastApi.info(t("common.robotRunning"));
     setPhase("sending");
     // A stop, or leaving the panel, may end this flow before the robot is asked.
     step.atEnd(() => leave("sending"));
