@@ -122,10 +122,11 @@ test("an edited task from the robot is kept while another one is open, and conti
   open("Older");
   open("Old");
   expect(store().workflow).toBe(workflow);
-  // Another tablet has changed the task on the robot.
+  // Another tablet has changed the task, or this is another robot with a task of the same name.
   open("Old", 2);
   expect(branches()[0]!.actions).toHaveLength(1);
-  expect(store().aside).toEqual([]);
+  open("Old");
+  expect(store().workflow).toBe(workflow);
 });
 
 test("a new task does not start with a task from the robot that was left with the back key", () => {

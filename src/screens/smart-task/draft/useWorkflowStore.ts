@@ -118,10 +118,8 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
         const { id, modified } = workflow;
         const unfinished = [draftIn(get()), ...get().aside].filter(isUnfinished);
         const last = unfinished.find((draft) => draft.workflow.id === id && draft.workflow.modified === modified);
-        set({
-          ...(last ?? createDraft(workflow, configs)),
-          aside: unfinished.filter((draft) => draft.workflow.id !== id),
-        });
+        // Another robot may have a task of the same name, so its draft is kept as well.
+        set({ ...(last ?? createDraft(workflow, configs)), aside: unfinished.filter((draft) => draft !== last) });
       },
       // A new task that is still empty keeps its name.
       openNew: () => get().setWorkflow(get().workflow.id ? emptyDraft().workflow : get().workflow),
