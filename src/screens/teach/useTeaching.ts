@@ -59,7 +59,7 @@ export function useTeaching() {
   /** The robot's file before this recording ended: see `unlessEnded`. */
   const lastRecording = useRef<ReturnType<typeof readRecording>>(undefined);
 
-  // Checks the login early. To sign in again, the user has to leave this screen, which would lose a finished recording.
+  // Checks the login early. To sign in again, the user has to leave this screen, which would lose an unfinished recording.
   useEffect(() => {
     getInfo().catch(() => {});
   }, []);
