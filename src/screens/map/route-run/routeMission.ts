@@ -33,6 +33,8 @@ export function createRouteMission(run: RouteRunStore, id: string) {
     },
     pollMs: POLL_MS,
     cancelOnRobot: () => cancelRoute(),
+    // The robot does not report a pause. So a tour that another tablet has paused counts as running, and driving ends
+    // it.
     isWaiting: () => run.now().stage === "paused",
     pauseAgain: () => pauseAgain(run),
     onCancelled(why) {
