@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import { Text, type TextStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { designStyles, runningTime } from "@/core/design/designStyles";
 
 import { formatTime } from "../works/durations";
 import { SeekBar } from "./SeekBar";
@@ -27,15 +27,7 @@ export function FilmProgress({ isOff = false, timeStyle, ...bar }: FilmProgressP
 }
 
 const useStyles = designStyles({
-  time: {
-    minWidth: 36,
-    fontSize: 16,
-    lineHeight: 24,
-    fontWeight: "500",
-    fontVariant: ["tabular-nums"],
-    textAlign: "center",
-    color: colors.text,
-  },
+  time: { ...runningTime, minWidth: 36 },
   dim: { color: colors.muted },
   bar: { flex: 1 },
 });

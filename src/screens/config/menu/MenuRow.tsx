@@ -3,7 +3,7 @@ import ChevronUp from "lucide-react-native/icons/chevron-up";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, inRow, pointer } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -43,14 +43,5 @@ const useStyles = designStyles({
   selected: { backgroundColor: colors.control },
   label: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.body },
   selectedLabel: { color: colors.text },
-  pointer: {
-    position: "absolute",
-    right: -9,
-    top: "50%",
-    marginTop: -10,
-    square: 20,
-    borderRadius: 4,
-    transform: [{ rotate: "45deg" }],
-    backgroundColor: colors.control,
-  },
+  pointer: { ...pointer, right: -9 },
 });

@@ -6,7 +6,7 @@ import pemko from "@/assets/profile/robot-pemko.webp";
 import zefra from "@/assets/profile/robot-zefra.webp";
 import { formatDateTime } from "@/core/dates";
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { designStyles, inRow, pointer } from "@/core/design/designStyles";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Icon } from "@/core/views/Icon";
@@ -56,16 +56,7 @@ export function RobotRow({ robot, isSelected, onSelect, onSwitch }: RobotRowProp
 }
 
 const useStyles = designStyles({
-  pointer: {
-    position: "absolute",
-    right: 5,
-    top: "50%",
-    marginTop: -10,
-    square: 20,
-    borderRadius: 4,
-    transform: [{ rotate: "45deg" }],
-    backgroundColor: colors.control,
-  },
+  pointer: { ...pointer, right: 5 },
   row: {
     minHeight: 136,
     flexDirection: "row",
