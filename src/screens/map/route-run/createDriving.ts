@@ -79,8 +79,11 @@ export function createDriving(
     hold.end("over");
     // The user may have pressed Stop before, and the robot has not obeyed. Now the tour is wanted again.
     mission.cancelReason = undefined;
+    // With the old counts, the app still notices if another tablet has ended the tour during its pause.
+    const { stage, reports, lastWalking } = run.now();
+    const refused = () => run.now().stage === "running" && run.set({ stage, reports, lastWalking });
     run.enter("running");
-    void run.command(reply, { tip: "resumeTaskSuccess", refused: () => run.enter("paused", ["running"]) });
+    void run.command(reply, { tip: "resumeTaskSuccess", refused });
   }
 
   function stop() {

@@ -391,3 +391,16 @@ test("if another tablet starts the tour while this one still loads the route, no
   await pass(3_000);
   expect([tips, state().prompt, state().troubles]).toEqual([[], undefined, []]);
 });
+
+test("if another tablet ends a paused tour, and the user then tries to resume it, its stop slider disappears, too", async () => {
+  robot.change({ tempo: 1 });
+  await startTour();
+  run.pause();
+  await pass(7_000);
+  robot.change({ isNavigating: false, isPaused: false, passed: [0] });
+  run.resume();
+  await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
+  expect(state().stage).toBe("paused");
+  await pass(190_000);
+  expect([hasStopSlider(), state().stage]).toEqual([false, "ready"]);
+});

@@ -33,8 +33,7 @@ export function createRouteMission(run: RouteRunStore, id: string) {
     },
     pollMs: POLL_MS,
     cancelOnRobot: () => cancelRoute(),
-    // The robot does not report a pause. So a tour that another tablet has paused counts as running, and driving ends
-    // it.
+    // Robots do not report a pause. If another tablet has paused the tour, it counts as running, and driving ends it.
     isWaiting: () => run.now().stage === "paused",
     pauseAgain: () => pauseAgain(run),
     onCancelled(why) {
