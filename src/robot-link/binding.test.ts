@@ -67,6 +67,14 @@ test.each([
       }),
   ],
   [
+    "another user signs in before the key comes",
+    () =>
+      cloud.answer(profile, () => {
+        useUserStore.getState().setUser({ ...testUser, phonenumber: "13900000000", token: "another" });
+        return { body: { data: { access_key: "k1" } } };
+      }),
+  ],
+  [
     "another robot comes before the key",
     () =>
       cloud.answer(profile, () => {
@@ -138,7 +146,7 @@ test("a robot that was never online before the user signed out is bound when it 
     useRobotStore.getState().setIsConnected(true);
     useRobotStore.getState().report({ accid: sn, hasReported: true });
   };
-  useUserStore.getState().setUser({ ...testUser, phonenumber: "13900000000" });
+  useUserStore.getState().setUser({ ...testUser, phonenumber: "13900000000", token: "another" });
   comeBack();
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect(robot.config.config.access_key).toBe("");

@@ -49,11 +49,13 @@ export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }
  */
 export async function getAndSetRobotConfig(options?: Quiet): Promise<unknown> {
   const { accid } = robotNow();
+  const { token } = useUserStore.getState();
   const current = await readConfig(options);
   if (plainText(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
   const access_key = plainText(data?.access_key);
   if (!access_key) throw refusal("the registry gave no access key", options);
+  if (useUserStore.getState().token !== token) throw refusal("the user has changed", options);
   // In simulator mode, binding works without a link.
   if (!getIsSim()) demandLink(options, accid);
   return setRobotConfig({ ...current, access_key }, options);
