@@ -74,7 +74,7 @@ test("a run is recorded with what the app knows about it", async () => {
   trackControlRunEvent(run);
   await until(() => cloud.analytics.betaEvents.size);
   useProductStore.getState().switchToProduct();
-  expect(await eventQueue.queueSize()).toBe(0);
+  await vi.waitFor(async () => expect(await eventQueue.queueSize()).toBe(0));
 });
 
 test.each([

@@ -377,9 +377,12 @@ test("if the user leaves before the robot has started, it leaves the teaching mo
 });
 
 test("if another tablet makes the robot play something else, the recording is still tried and exported", async () => {
-  const { files } = simulated.robot.files;
+  const { files, received } = simulated.robot.files;
   const file = "/imptdata/teaching_playback/temp_teach.csv";
+  received.length = 0;
   const teaching = await taught();
+  // The app reads the robot's file before and after the end of the recording.
+  await vi.waitFor(() => expect(received).toHaveLength(2));
   const recording = files.get(file)!;
   const other = Buffer.from("time,waist\n0.00,0\n9.00,1\n");
   files.set(file, other);
