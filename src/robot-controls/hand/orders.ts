@@ -89,8 +89,8 @@ export function endLateOrders(endLate: Order["endLate"] = () => robotApi.request
   expireOrders();
 }
 /**
- * Call this before a new job moves the robot. From then on, the reports can't show whether the robot starts an old or a
- * new order, so old orders are no longer ended.
+ * Call this if a stop has failed, and before a new job moves the robot. From then on, the reports can't show whether the
+ * robot starts an old or a new order, so old orders are no longer ended.
  */
 export function allowLateOrders() {
   for (const order of useHand.getState().orders) order.endLate = undefined;

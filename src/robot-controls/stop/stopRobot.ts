@@ -45,6 +45,7 @@ export async function stopRobot() {
   // Since this stop was sent, another one has succeeded, and the user was told so. A failure would only mislead now.
   if (number <= told) return;
   if (!isStopped) {
+    // A lying robot may still get up for one of its orders. This brings back its stop slider.
     allowLateOrders();
     return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
   }
