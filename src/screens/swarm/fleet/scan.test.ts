@@ -4,7 +4,7 @@ import { until } from "@/core/until";
 
 import { connectFleet, found, ipOf, isIdle, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import { enterDanceMode } from "./danceMode";
-import { cancelScan, keepOnly, leaveFleet, scanAndConnectAll } from "./scan";
+import { cancelScan, keepOnly, leaveFleet, reconnect, scanAndConnectAll } from "./scan";
 import { getClient, useLanDeviceStore } from "./useLanDeviceStore";
 
 let fleet: SimulatedFleet;
@@ -76,6 +76,16 @@ test("a robot whose connection is lost while others are being connected is not s
   fleet.robots[0]!.drop();
   await vi.waitFor(() => expect(isIdle()).toBe(true));
   expect(found()).toMatchObject({ HU_Q73_01_001: false, HU_W84_01_014: true });
+});
+
+test("a robot that connects slowly comes back, although the app tries again and again", async () => {
+  const [first = ""] = await connectFleet(4);
+  fleet.robots[0]!.change({ welcomeMs: 1_500 });
+  fleet.robots[0]!.drop();
+  await vi.waitFor(() => expect(getClient(first)?.isConnected()).toBe(false));
+  const trying = setInterval(() => reconnect([first]), 1_000);
+  await vi.waitFor(() => expect(getClient(first)?.isConnected()).toBe(true), { timeout: 6_000 });
+  clearInterval(trying);
 });
 
 test("a robot that the app has put into dance mode leaves it when it is no longer selected", async () => {

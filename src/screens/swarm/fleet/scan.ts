@@ -19,9 +19,18 @@ const PROBES_AT_A_TIME = 50;
 const PROBE_MS = 1_200;
 
 const rescanning = createFlow();
+/** The robots that are being reconnected, by address. Another attempt would interrupt a robot that connects slowly. */
+const reconnecting = new Map<string, { isOver: Promise<void>; stop(): void }>();
+function stopConnecting() {
+  rescanning.stop();
+  for (const { stop } of reconnecting.values()) stop();
+}
 
 /** Forgets all robots, searches the tablet's network, and connects to the robots that it finds. */
-export const scanAndConnectAll = () => rescanning.run(rescan);
+export function scanAndConnectAll() {
+  stopConnecting();
+  rescanning.run(rescan);
+}
 
 /** Cancels the search. If the robots are already being connected, that continues in the background. */
 export function cancelScan() {
@@ -32,7 +41,7 @@ export function cancelScan() {
 
 /** Disconnects all other robots, including those that are still being connected. */
 export function keepOnly(ips: string[]) {
-  rescanning.stop();
+  stopConnecting();
   keepClients(ips);
   refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
 }
@@ -40,20 +49,25 @@ export function keepOnly(ips: string[]) {
 /** Reconnects those of these robots whose connection was lost, for example because they got another battery. */
 export function reconnect(ips: string[]) {
   const dropped = useLanDeviceStore.getState().devices.filter(({ ip, connected }) => ips.includes(ip) && !connected);
-  return new Promise<void>((resolve) => {
-    if (dropped.length === 0) return resolve();
-    rescanning.run(async (step) => {
-      step.atEnd(() => resolve());
-      await step(Promise.all(dropped.map((device) => reconnectRobot(device, step))));
-    });
-  });
+  return Promise.all(dropped.map((device) => reconnecting.get(device.ip)?.isOver ?? reconnectRobot(device)));
 }
 
 /** Another robot may have this address by now. It is not connected, since the user has not selected it. */
-async function reconnectRobot({ ip, accid }: LanDevice, step: Step) {
-  const { client } = await step(connectToRobot(ip, step));
-  if (client && client.accid === accid) setClient(ip, client);
-  else client?.close();
+function reconnectRobot({ ip, accid }: LanDevice) {
+  const { run, stop } = createFlow();
+  const isOver = new Promise<void>((resolve) =>
+    run(async (step) => {
+      step.atEnd(() => {
+        reconnecting.delete(ip);
+        resolve();
+      });
+      const { client } = await step(connectToRobot(ip, step));
+      if (client && client.accid === accid) setClient(ip, client);
+      else client?.close();
+    }),
+  );
+  reconnecting.set(ip, { isOver, stop });
+  return isOver;
 }
 
 /** Takes every robot out of dance mode, and closes all connections. */
