@@ -195,25 +195,38 @@ test("if the robot does not answer the end of a recording, the user can try agai
   await status("Walk");
 });
 
-test("if the answer to the end of a recording is lost, the recording counts once the robot refuses to end it again", async () => {
-  const { robot } = simulated;
-  robot.files.files.clear();
-  const teaching = await begun(1);
-  robot.manner("request_end_recording", { delayMs: 300 });
-  const finish = async () => {
-    act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
-    await teaching.answer();
-  };
-  await finish();
-  await vi.waitFor(() => expect(robot.files.files.size).toBe(1));
-  await act(() => endings.drop(robot));
-  await toast("Failed to finish recording");
-  robot.recover("request_end_recording");
-  await finish();
-  await teaching.phase("finished");
-  teaching.leave();
-  await status("Walk");
-});
+test.each([
+  ["", 0, false],
+  [", and the robot leaves teaching mode during a long gap", 6_000, true],
+])(
+  "if the link is lost at the end of a recording%s, the user can finish it again",
+  async (_, gapMs, leavesTeaching) => {
+    const { robot } = simulated;
+    vi.useFakeTimers({ toFake: ["Date"] });
+    robot.change({ leavesTeaching });
+    robot.files.files.clear();
+    const teaching = await begun(1);
+    robot.manner("request_end_recording", { delayMs: 300 });
+    const finish = async () => {
+      act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
+      await teaching.answer();
+    };
+    await finish();
+    await vi.waitFor(() => expect(robot.files.files.size).toBe(1));
+    robot.leave();
+    await toast("Failed to finish recording");
+    vi.advanceTimersByTime(gapMs);
+    robot.comeBack();
+    await until(useRobotStore, hasReported);
+    await act(() => pause(50));
+    expect(teaching.now().confirmDialog).toBeFalsy();
+    robot.recover("request_end_recording");
+    await finish();
+    await teaching.phase("finished");
+    teaching.leave();
+    await status("Walk");
+  },
+);
 
 test("after a lost link, the user can start the recording again", async () => {
   const { told } = simulated;

@@ -102,11 +102,18 @@ export function useTeaching() {
   /** If the robot has left the teaching mode, for example after a stop, the recording is lost. */
   const checkMode = () => void (isTeaching() || offerRestart.run(true));
 
-  // The robot does not report who teaches it. If another tablet has begun a new recording during a gap in the link, the
-  // next pose would become part of that one.
-  useWebSocket({ onOpen: () => phase === "teaching" && getSilenceMs() > TAKEOVER_MS && checkRecording() });
-
   const run = useFlows();
+  /**
+   * The robot does not report who teaches it. If another tablet has begun a new recording during a gap in the link, the
+   * next pose would become part of that one. If the robot has left teaching mode, the recording may have ended, and the
+   * user can still finish it.
+   */
+  async function checkAfterGap(step: Step) {
+    await step(until(useRobotStore, hasReported));
+    if (modes.teaching.isIn(robotNow())) checkRecording();
+  }
+  useWebSocket({ onOpen: () => phase === "teaching" && getSilenceMs() > TAKEOVER_MS && run(checkAfterGap) });
+
   /** Resolves when the recording has ended, or when it continues. */
   const finish = (time: string[]) =>
     run(async (step) => {
