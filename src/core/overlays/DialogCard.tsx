@@ -5,7 +5,7 @@ import { KeyboardAvoidingView, StyleSheet, Text, View, type ViewStyle } from "re
 import Animated, { type CSSAnimationProperties, type CSSTransitionProperties } from "react-native-reanimated";
 
 import { colors, gradients } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { bordered, designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -80,13 +80,12 @@ export function DialogCard({
 const useStyles = designStyles({
   centre: { flex: 1, alignItems: "center", padding: 24 },
   card: {
+    ...bordered,
     // Centres the card. If it is too high for the space above the keyboard, its title stays visible.
     marginVertical: "auto",
     maxWidth: "100%",
     maxHeight: "100%",
-    borderWidth: 1,
     borderRadius: 16,
-    borderColor: colors.edge,
     overflow: "hidden",
   },
   header: { ...inRow, justifyContent: "center", gap: 8, marginTop: 24, paddingHorizontal: 24 },

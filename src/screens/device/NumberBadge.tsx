@@ -1,7 +1,7 @@
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { centered, designStyles } from "@/core/design/designStyles";
 
 /** The number in front of a step. */
 export function NumberBadge({ number }: { number: number }) {
@@ -15,9 +15,8 @@ export function NumberBadge({ number }: { number: number }) {
 
 const useStyles = designStyles({
   badge: {
+    ...centered,
     square: 32,
-    alignItems: "center",
-    justifyContent: "center",
     borderRadius: 16,
     // Translucent white, so it is lighter than any background.
     backgroundColor: "#F5F5F51F",

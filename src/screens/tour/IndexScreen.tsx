@@ -9,7 +9,7 @@ import homeLight from "@/assets/tour/home-light.webp";
 import setup from "@/assets/tour/setup.webp";
 import start from "@/assets/tour/start.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
@@ -94,16 +94,7 @@ const useStyles = designStyles({
     borderRadius: 20,
   },
   main: { justifyContent: "center", paddingRight: 0 },
-  picture: {
-    position: "absolute",
-    left: 0,
-    top: 0,
-    width: 296,
-    height: 108,
-    borderWidth: 1,
-    borderRadius: 20,
-    borderColor: "#F5F5F52E",
-  },
+  picture: { ...at(0, 0, 296, 108), borderWidth: 1, borderRadius: 20, borderColor: "#F5F5F52E" },
   label: { fontSize: 34, lineHeight: 44, fontWeight: "700", letterSpacing: 0.5, color: colors.text },
   chinese: { fontSize: 30, letterSpacing: 0 },
   dark: { color: colors.ground },

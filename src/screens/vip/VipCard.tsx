@@ -54,10 +54,9 @@ export function VipCard({ person, onEdit, onDelete }: VipCardProps) {
 
 const useStyles = designStyles({
   card: {
+    ...inRow,
     width: 604,
     height: 130,
-    flexDirection: "row",
-    alignItems: "center",
     // The border takes one of the 20 pixels.
     paddingLeft: 19,
     paddingRight: 27,

@@ -1,4 +1,4 @@
-import { Image, Text, View } from "react-native";
+import { Image, StyleSheet, Text, View } from "react-native";
 import Animated, { useReducedMotion } from "react-native-reanimated";
 
 import backdrop from "@/assets/core/ring-backdrop-light.webp";
@@ -58,11 +58,7 @@ export function CalibrationModal({
 const useStyles = designStyles({
   layer: {
     ...centered,
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     zIndex: 9999,
     overflow: "hidden",
     backgroundColor: colors.ground,

@@ -1,13 +1,13 @@
 import FileX from "lucide-react-native/icons/file-x-2";
 import { useState } from "react";
-import { Image, Text, View } from "react-native";
+import { Image, StyleSheet, Text, View } from "react-native";
 
 import covered from "@/assets/content/video-default-small.webp";
 import person from "@/assets/imitate/person.webp";
 import { RowPointer } from "@/content/browse/RowPointer";
 import { formatTime } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
-import { centered, designStyles, inRow } from "@/core/design/designStyles";
+import { at, centered, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -69,20 +69,11 @@ export function RecordItem({ record: { title, status, video }, isSelected, onPre
 const useStyles = designStyles({
   place: { paddingBottom: 16 },
   row: { ...inRow, height: 90, gap: 16, paddingLeft: 12, paddingRight: 20 },
-  ground: {
-    position: "absolute",
-    left: 0,
-    top: 0,
-    right: 0,
-    bottom: 0,
-    borderRadius: 12,
-    overflow: "hidden",
-    backgroundColor: colors.surface,
-  },
+  ground: { ...StyleSheet.absoluteFill, borderRadius: 12, overflow: "hidden", backgroundColor: colors.surface },
   selected: { backgroundColor: colors.control },
   bar: { width: 2, height: 90 },
   still: { ...centered, width: 117, height: 66, borderRadius: 8, overflow: "hidden", backgroundColor: colors.ground },
-  picture: { position: "absolute", left: 0, top: 0, width: 117, height: 66 },
+  picture: at(0, 0, 117, 66),
   about: { flex: 1, gap: 2 },
   title: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   detail: { fontSize: 16, lineHeight: 24, fontWeight: "500", fontVariant: ["tabular-nums"], color: colors.muted },

@@ -58,9 +58,8 @@ export function RobotRow({ robot, isSelected, onSelect, onSwitch }: RobotRowProp
 const useStyles = designStyles({
   pointer: { ...pointer, right: 5 },
   row: {
+    ...inRow,
     minHeight: 136,
-    flexDirection: "row",
-    alignItems: "center",
     gap: 8,
     marginRight: 14,
     // Keeps a long name clear of the label in the corner.
