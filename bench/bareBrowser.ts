@@ -9,14 +9,15 @@ import WebSocket from "ws";
 import { findChromium } from "../e2e/findChromium";
 
 /**
- * Opens a page without Playwright, which is controlled through this one socket. Playwright adds scripts to each page
- * and stores the stack of every error: that takes a third of a second with the CPU slowed four times.
+ * Opens a page without Playwright, which is controlled through this one socket. Playwright adds scripts to each page,
+ * records all replies, and stores the stack of every error: each can take a third of a second with the CPU slowed four
+ * times. `args` are further arguments for the browser.
  */
-export async function openBarePage() {
+export async function openBarePage(args: string[] = []) {
   const profile = mkdtempSync(join(tmpdir(), "bench-"));
   const flags = ["--headless", "--remote-debugging-port=0", "--no-first-run", "--lang=en-US", "--window-size=1280,800"];
   const asRoot = process.getuid?.() === 0 ? ["--no-sandbox"] : [];
-  const browser = spawn(findChromium(), [...flags, ...asRoot, `--user-data-dir=${profile}`, "about:blank"]);
+  const browser = spawn(findChromium(), [...flags, ...asRoot, ...args, `--user-data-dir=${profile}`, "about:blank"]);
   const port = await new Promise<string>((resolve) =>
     browser.stderr.on("data", (text) => {
       const port = /DevTools listening on ws:\/\/[^:]+:(\d+)/.exec(String(text))?.[1];
@@ -27,18 +28,18 @@ export async function openBarePage() {
   const socket = new WebSocket(targets.find(({ type }) => type === "page")!.webSocketDebuggerUrl!);
   await new Promise((resolve) => socket.once("open", resolve));
 
+  const replies = new Map<number, (result: never) => void>();
+  socket.on("message", (frame) => {
+    const { id, result } = JSON.parse(String(frame));
+    replies.get(id)?.(result as never);
+    replies.delete(id);
+  });
   let lastId = 0;
   return {
     send: <Result>(method: string, params: object = {}) =>
       new Promise<Result>((resolve) => {
-        const id = ++lastId;
-        socket.on("message", function take(frame) {
-          const reply = JSON.parse(String(frame));
-          if (reply.id !== id) return;
-          socket.off("message", take);
-          resolve(reply.result);
-        });
-        socket.send(JSON.stringify({ id, method, params }));
+        replies.set(++lastId, resolve);
+        socket.send(JSON.stringify({ id: lastId, method, params }));
       }),
     async close() {
       const ended = new Promise((resolve) => browser.once("exit", resolve));

@@ -1,15 +1,20 @@
-import type { Locator } from "@playwright/test";
-
-import { type Touch, touchScreen } from "../e2e/touchScreen";
+import { browserArgs, signInScript } from "../e2e/simulated";
 import { createDocument } from "../simulator/cloud/knowledge/groups";
 import { pause } from "../simulator/pause";
+import { openBarePage } from "./bareBrowser";
 import type { Figure, Open } from "./figure";
 import { finger } from "./fingers";
 import { share } from "./share";
 
+const ROBOT_ADDRESS = "127.0.0.10";
+/** The knob of the stop slider. */
+const knob = { x: 1041, y: 44 };
+
 /** Whether a stop still works at once while the app opens large data on a slow CPU. */
 export async function measureKnowledge(open: Open): Promise<Figure[]> {
-  const { page, robot, cloud, slowDown, close } = await open("/(config)");
+  const { page: firstPage, robot, cloud, close } = await open("/(config)", ROBOT_ADDRESS);
+  const address = firstPage.url();
+  await firstPage.close();
   // While the robot copies people, every screen has a stop slider.
   robot.change({ vision: { ...robot.state.vision, action_mimic: true } });
   let stoppedAt = Infinity;
@@ -23,27 +28,25 @@ export async function measureKnowledge(open: Open): Promise<Figure[]> {
   const documentOf = (name: string, text: string) => createDocument(name, text, "2026-12-28T14:05:00Z");
   group("Museum").documents.unshift(documentOf("Long.txt", "The robot hall opens at nine. ".repeat(349_525)));
   group("Sales").documents = Array.from({ length: 500 }, (_, i) => documentOf(`Price list ${i}.pdf`, "Free"));
-  await page.reload();
-  const touch = await touchScreen(page);
-  const tab = (name: string) => page.getByRole("tab", { name });
-  await tab("Knowledge Base").click();
-  await tab("Museum").click();
-  const long = page.getByRole("row", { name: "Long.txt" });
 
-  async function measure(name: string, what: Locator, leave: Locator): Promise<Figure> {
+  const page = await openApp(address);
+  await page.press("Knowledge Base");
+  await page.press("Museum");
+
+  async function measure(name: string, opener: string, leaver: string): Promise<Figure> {
     const delays: number[] = [];
     for (let i = 0; i < 20; i++) {
-      await long.waitFor();
+      await page.find("Long.txt");
       await pause(1_000);
-      await slowDown(4);
-      await tap(touch, what);
+      await page.slowDown(4);
+      await page.press(opener);
       await pause(i * 40);
       stoppedAt = Infinity;
-      const up = await slideInTime(touch);
+      const up = await page.slideToStop();
       while (stoppedAt === Infinity && performance.now() < up + 5_000) await pause(5);
       delays.push(stoppedAt - up);
-      await slowDown(1);
-      await leave.click();
+      await page.slowDown(1);
+      await page.press(leaver);
     }
     const value = share(delays, 0.95);
     return {
@@ -54,29 +57,54 @@ export async function measureKnowledge(open: Open): Promise<Figure[]> {
     };
   }
   const figures = [
-    await measure("a group of 500 documents", tab("Sales"), tab("Museum")),
-    await measure("a text of 10 MB in one line", long.getByText("View"), page.getByRole("button", { name: "Close" })),
+    await measure("a group of 500 documents", "Sales", "Museum"),
+    await measure("a text of 10 MB in one line", "View", "Close"),
   ];
+  await page.close();
   await close();
   return figures;
 }
 
-async function tap(touch: Touch, what: Locator) {
-  const { x, y, width, height } = (await what.boundingBox())!;
-  await touch("touchStart", finger(1, x + width / 2, y + height / 2));
-  await touch("touchEnd");
-}
+/** Opens the app without Playwright, which would block the page for longer than the app does. */
+async function openApp(url: string) {
+  const { send, close } = await openBarePage([...browserArgs(ROBOT_ADDRESS), "--ignore-certificate-errors"]);
+  const screen = { width: 1280, height: 800, deviceScaleFactor: 1, mobile: false };
+  await send("Page.enable");
+  await send("Page.addScriptToEvaluateOnNewDocument", { source: signInScript });
+  await send("Emulation.setDeviceMetricsOverride", screen);
+  await send("Emulation.setTouchEmulationEnabled", { enabled: true, maxTouchPoints: 5 });
+  await send("Page.navigate", { url });
 
-/**
- * Slides like a real finger, which does not wait for the page. It is lifted after a fifth of a second, even if the page
- * is busy.
- */
-async function slideInTime(touch: Touch) {
-  void touch("touchStart", finger(1, 1041, 44));
-  for (let moved = 20; moved <= 220; moved += 20) {
-    await pause(16);
-    void touch("touchMove", finger(1, 1041 + moved, 44));
+  const touch = (type: string, ...touchPoints: object[]) => send("Input.dispatchTouchEvent", { type, touchPoints });
+  /** Waits for the first visible element with this label or text, and runs `then` with it in the page. */
+  async function find(name: string, then = "") {
+    const expression = `(() => {
+      const nameOf = (element) => element.ariaLabel ?? (element.children.length ? "" : element.textContent);
+      const isMeant = (element) => nameOf(element) === ${JSON.stringify(name)} && element.offsetWidth > 0;
+      const element = [...document.querySelectorAll("*")].find(isMeant);
+      if (element) { ${then} }
+      return !!element;
+    })()`;
+    for (const end = performance.now() + 30_000; performance.now() < end; await pause(50)) {
+      const { result } = await send<{ result: { value: boolean } }>("Runtime.evaluate", { expression });
+      if (result.value) return;
+    }
+    throw new Error(`There is no "${name}" on the screen`);
   }
-  void touch("touchEnd");
-  return performance.now();
+  return {
+    close,
+    find,
+    press: (name: string) => find(name, "element.click()"),
+    slowDown: (rate: number) => send("Emulation.setCPUThrottlingRate", { rate }),
+    /** Does not wait for the page: like a real finger, it is lifted after a fifth of a second, even if the page is busy. */
+    async slideToStop() {
+      void touch("touchStart", finger(1, knob.x, knob.y));
+      for (let moved = 20; moved <= 220; moved += 20) {
+        await pause(16);
+        void touch("touchMove", finger(1, knob.x + moved, knob.y));
+      }
+      void touch("touchEnd");
+      return performance.now();
+    },
+  };
 }

@@ -12,10 +12,12 @@ export const browserArgs = (address: string) => [
   `--host-resolver-rules=${ports.map((port) => `MAP localhost:${port} ${address}`).join()}`,
 ];
 
-/** Starts the app with the test user signed in. */
-export const signIn = (page: Page) =>
-  page.addInitScript(({ token, phonenumber }) => {
-    if (localStorage.getItem("user-storage")) return;
-    localStorage.setItem("user-storage", JSON.stringify({ state: { phonenumber }, version: 0 }));
-    sessionStorage.setItem("user-storage", JSON.stringify({ token }));
-  }, testUser);
+const storedUser = JSON.stringify({ state: { phonenumber: testUser.phonenumber }, version: 0 });
+const storedLogin = JSON.stringify({ token: testUser.token });
+/** Signs the test user in. It has to run in the page before the app starts. */
+export const signInScript = `
+  if (!localStorage.getItem("user-storage")) {
+    localStorage.setItem("user-storage", ${JSON.stringify(storedUser)});
+    sessionStorage.setItem("user-storage", ${JSON.stringify(storedLogin)});
+  }`;
+export const signIn = (page: Page) => page.addInitScript(signInScript);

@@ -26,11 +26,11 @@ export function unpacked(init: RequestInit = {}): RequestInit {
   return { ...init, headers };
 }
 
-export async function wholeText(response: Response) {
+export async function textParts(response: Response) {
   const decoder = new TextDecoder();
-  let text = "";
-  await read(response, (part) => (text += decoder.decode(part, { stream: true })));
-  return text + decoder.decode();
+  const parts: string[] = [];
+  await read(response, (part) => parts.push(decoder.decode(part, { stream: true })));
+  return [...parts, decoder.decode()];
 }
 
 export async function wholeBytes(response: Response) {

@@ -1,8 +1,8 @@
-import { unpacked, wholeText } from "@/platform/wholeReply";
+import { textParts, unpacked } from "@/platform/wholeReply";
 
 import { untilSliderReleased } from "../sliding";
 
-/** In characters. Parsing a longer reply takes a slow processor 10 ms or more. */
+/** In characters. Joining and parsing a longer reply takes a slow processor 10 ms or more each. */
 const LONG = 1_000_000;
 
 export const isOk = (status: number) => status >= 200 && status < 300;
@@ -18,8 +18,11 @@ export async function exchange(address: string, { timeout, isText = false, ...ca
   const init = { ...call, signal: call.signal ? AbortSignal.any([call.signal, timeoutSignal]) : timeoutSignal };
   try {
     const response = await fetch(address, isText ? unpacked(init) : init);
-    const text = await wholeText(response);
-    if (text.length > LONG) await untilSliderReleased();
+    const parts = await textParts(response);
+    const isLong = parts.reduce((length, part) => length + part.length, 0) > LONG;
+    if (isLong) await untilSliderReleased();
+    const text = parts.join("");
+    if (isLong) await untilSliderReleased();
     return { status: response.status, body: isText && response.ok ? text : parse(text) };
   } catch {
     return undefined;
