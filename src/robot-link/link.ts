@@ -1,5 +1,5 @@
 import { createRobotApi, type OpenApi } from "./robotApi";
-import { useRobotStore } from "./useRobotStore";
+import { robotNow, useRobotStore } from "./useRobotStore";
 import { WebSocketManager } from "./WebSocketManager";
 
 /** The app's main link, to the robot in `useRobotStore`. */
@@ -9,7 +9,8 @@ export const everyCommand = createRobotApi(link);
 export const robotApi: OpenApi = everyCommand;
 
 let heardAt = 0;
-link.subscribeMessage(() => void (heardAt = Date.now()));
+// After a gap, the first messages may not say what the robot is doing. The gap lasts until it reports that.
+link.subscribeMessage(() => void (robotNow().hasReported && (heardAt = Date.now())));
 /**
  * In milliseconds: how long the app has heard nothing from the robot. A lost link may be noticed only after seconds, or
  * when the tablet wakes up.

@@ -268,9 +268,15 @@ test.each([
   robot.drop();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   end();
+  robot.state.reports = "nothing";
   robot.comeBack();
   robot.received.splice(0);
   link.connect(`ws://localhost:${robot.port}`);
+  await until(useRobotStore, (state) => state.robot.isConnected);
+  // The robot may send something else before it reports its state.
+  robot.fault({ event: "cleared" });
+  await pause(500);
+  robot.change({ reports: "all" });
   await until(useRobotStore, hasReported);
   await pause(3_000);
   expect([titles(), isTaughtElsewhere()]).toEqual([[], true]);
