@@ -53,7 +53,7 @@ export const exit: ReadActivity = async (client, accid, wasAway = false) => {
   }
 };
 
-/** Connects again if necessary. Another robot may have got this address meanwhile, and must not be touched. */
+/** Connects again if necessary. Another robot may have got this address meanwhile, and must not receive commands. */
 async function isReached(client: WsClient, accid: string, wasAway: boolean) {
   if ((await reach(client, wasAway ? CONNECT_MS.next : CONNECT_MS.first)) === accid) return true;
   client.close();
