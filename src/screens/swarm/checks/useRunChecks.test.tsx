@@ -8,7 +8,10 @@ import { i18n } from "@/texts";
 import { connectFleet, startSimulatedFleet } from "../simulatedFleet";
 import { useRunChecks } from "./useRunChecks";
 
-test("if a robot is stopped during the checks, the run does not start, even if the robot is up again by then", async () => {
+test.each([
+  ["is stopped during the checks, the run does not start, even if the robot is up again by then", ["Damped", "Menu"]],
+  ["is taught by another tablet during the checks, the run does not start", ["Teaching"]],
+])("if a robot %s", async (_, states) => {
   void i18n.changeLanguage("en");
   const fleet = await startSimulatedFleet(2);
   for (const robot of fleet.robots) robot.change({ reports: "noBattery" });
@@ -32,9 +35,10 @@ test("if a robot is stopped during the checks, the run does not start, even if t
   await check();
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 1]), 9_000);
   await pause(300);
-  fleet.robots[1]!.change({ robot_status: "Damped" });
-  await pause(50);
-  fleet.robots[1]!.change({ robot_status: "Menu" });
+  for (const robot_status of states) {
+    fleet.robots[1]!.change({ robot_status });
+    await pause(50);
+  }
   for (const robot of fleet.robots) robot.change({ reports: "all" });
   await screen.findByText("Check again");
   expect(onPassed).not.toHaveBeenCalled();

@@ -9,6 +9,7 @@ import { keepScreenOn } from "@/platform/keepScreenOn";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { type TextKey, useIsWordy, useTranslation } from "@/texts";
 
+import { isTaughtNow } from "../fleet/danceMode";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import { forgetIfChanged } from "../robots/syncMaterial";
 import { type FleetRun, isLeftAlone, useFleetRun } from "../run/fleetRun";
@@ -65,9 +66,12 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     // or it would also end the new run.
     await step(until(useFleetRun, isLeftAlone));
     if (connectedClients().length === 0) return toastApi.error(t(gone));
-    // If one of the robots was stopped during the checks, none of them may start.
-    const stopped = ips.find((ip) => (getClient(ip)?.limpAt ?? 0) > beganAt);
-    if (stopped) return setObstacle({ kind: "posture", ip: stopped });
+    // If one of the robots was stopped during the checks, or another tablet is teaching it by now, none of them may start.
+    const unfit = ips.find((ip) => {
+      const client = getClient(ip);
+      return client && (client.limpAt > beganAt || isTaughtNow(client));
+    });
+    if (unfit) return setObstacle({ kind: "posture", ip: unfit });
     onPassed(ips);
   });
   useEffect(() => onAppLeft(stop), [stop]);
