@@ -8,7 +8,7 @@ import { everyCommand, link } from "@/robot-link/link";
 import { endLink } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { endLateOrders, trackOrder } from "../hand/orders";
+import { trackOrder } from "../hand/orders";
 import { takeAtOnce } from "../hand/takeRobot";
 import { useIsStopUseful } from "./BareStopSlider";
 import { stopRobot } from "./stopRobot";
@@ -34,15 +34,20 @@ test("a robot that walks on after its stop can be stopped again, whatever dialog
   expect(result.current).toBe(true);
 });
 
-test("an order that may make a limp robot get up brings the stop slider back, until the robot is stopped again", async () => {
-  const { result, rerender } = renderHook(useIsStopUseful);
+test("an order that may make a lying robot get up brings the stop slider back, until a stop succeeds", async () => {
+  const { result: isUseful } = renderHook(useIsStopUseful);
   robot.change({ robot_status: "Damped" });
-  await vi.waitFor(() => expect(result.current).toBe(false));
+  await vi.waitFor(() => expect(isUseful.current).toBe(false));
   act(() => void trackOrder("request_standup", new Promise(() => {})));
-  expect(result.current).toBe(true);
-  endLateOrders();
-  rerender();
-  expect(result.current).toBe(false);
+  expect(isUseful.current).toBe(true);
+  for (const result of ["fail", "success"]) {
+    robot.answer("request_damping", { result }, { delayMs: 300 });
+    const stopping = stopRobot();
+    await act(() => pause(100));
+    expect(isUseful.current).toBe(true);
+    await act(() => stopping);
+    expect(isUseful.current).toBe(result === "fail");
+  }
 });
 
 test.each([
