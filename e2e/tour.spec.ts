@@ -45,6 +45,8 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
   await press(page, "Cancel");
   await press(page, "Create New Map");
   await press(page, "Save Map");
+  await expect(page.getByText(/Another tablet may still be making this map/)).toBeVisible();
+  await press(page, "OK");
   await page.getByRole("textbox").fill(hall);
   await press(page, "Submit");
   await toast(page, "Map Saved Successfully!");

@@ -8,6 +8,7 @@ import { plainText } from "@/core/fromOutside";
 import { goBack } from "@/core/goBack";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { Screen } from "@/core/views/Screen";
 import { robotApi, robotNow } from "@/robot-link";
 import { MAPPING } from "@/robot-link/robotApi";
@@ -21,11 +22,12 @@ import { useUnreadable } from "../useUnreadable";
 import { LiveMap } from "./LiveMap";
 
 /**
- * The id of the robot that is mapping for this app. "Cancel" discards only such a map, even if the user has left the
- * screen meanwhile: any other one may be that of another tablet.
+ * The id of the robot that is mapping for this app, even if the user has left the screen meanwhile. Any other map may be
+ * that of another tablet: "Cancel" does not discard it, and the user is asked before it is saved.
  */
 let mappingRobot: string | undefined;
 const setMappingRobot = (accid?: string) => void (mappingRobot = accid);
+const isOwnMap = () => mappingRobot === robotNow().accid;
 
 /** Makes the robot create a map of its surroundings, and saves it under a name. */
 export function MapCreateScreen() {
@@ -33,6 +35,7 @@ export function MapCreateScreen() {
   const { t } = useTranslation();
   const isFocused = useIsFocused();
   const [isMapping, setIsMapping] = useState(false);
+  const { confirm, confirmDialog } = useConfirm();
   const [isNaming, setIsNaming] = useState(false);
   const [name, setName] = useState("");
   const [job, setJob] = useState<"start" | "save" | "end">();
@@ -79,9 +82,13 @@ export function MapCreateScreen() {
       router.push("/(tour)/config");
     });
   };
+  const askToSave = async () => {
+    const asking = { content: t("map.mapCreate.mappedElsewhere"), confirmText: t("common.confirm") };
+    if (isOwnMap() || (await confirm(asking))) setIsNaming(true);
+  };
   const cancel = () => {
     setName("");
-    if (!isMapping || mappingRobot !== robotNow().accid) return goBack();
+    if (!isMapping || !isOwnMap()) return goBack();
     run("end", async (step) => {
       const ending = succeed(robotApi.boundTo(step).requestStopMapping(TIMEOUT_MS));
       await step(ending.then(endMapping, showError));
@@ -107,9 +114,10 @@ export function MapCreateScreen() {
           label={t(isMapping ? "map.mapCreate.saveMap" : "map.mapCreate.createMap")}
           disabled={job === "end"}
           isBusy={job === "start" || job === "save"}
-          onPress={isMapping ? () => setIsNaming(true) : start}
+          onPress={isMapping ? askToSave : start}
         />
       </View>
+      {confirmDialog}
       <InputDialog isOpen={isNaming} initialValue={name} onClose={() => setIsNaming(false)} onSubmit={save} />
     </Screen>
   );
