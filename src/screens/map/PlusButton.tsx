@@ -3,7 +3,7 @@ import type { ComponentProps } from "react";
 import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { dashed, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -23,16 +23,7 @@ export function PlusButton({ title, style, ...touchable }: PlusButtonProps) {
 }
 
 const useStyles = designStyles({
-  button: {
-    ...inRow,
-    height: 62,
-    justifyContent: "center",
-    gap: 12,
-    borderWidth: 2,
-    borderStyle: "dashed",
-    borderRadius: 12,
-    borderColor: colors.pressed,
-  },
+  button: { ...inRow, ...dashed, height: 62, justifyContent: "center", gap: 12, borderColor: colors.pressed },
   disabled: { opacity: 0.5 },
   title: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.stop },
 });

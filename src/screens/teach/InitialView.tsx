@@ -2,7 +2,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { dashed, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
@@ -28,6 +28,7 @@ export function InitialView({ onStartTeaching, loading = false }: InitialViewPro
 
 const useStyles = designStyles({
   start: {
+    ...dashed,
     position: "absolute",
     left: 398,
     top: 463,
@@ -36,9 +37,6 @@ const useStyles = designStyles({
     gap: 8,
     paddingVertical: 30,
     paddingHorizontal: 120,
-    borderWidth: 2,
-    borderStyle: "dashed",
-    borderRadius: 12,
     borderColor: colors.pressed,
     backgroundColor: colors.field,
   },

@@ -2,7 +2,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { Image, StyleSheet, Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { centered, designStyles } from "@/core/design/designStyles";
+import { centered, dashed, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -41,10 +41,8 @@ export function FaceBox({ image, isUploading, onPress }: FaceBoxProps) {
 const useStyles = designStyles({
   box: {
     ...centered,
+    ...dashed,
     square: 276,
-    borderWidth: 2,
-    borderStyle: "dashed",
-    borderRadius: 12,
     borderColor: colors.muted,
     overflow: "hidden",
     backgroundColor: colors.field,

@@ -5,7 +5,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { StyleSheet, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { centered, designStyles, inRow } from "@/core/design/designStyles";
+import { centered, dashed, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -50,12 +50,10 @@ const useStyles = designStyles({
   requirements: { flex: 1, fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.surface },
   tile: {
     ...centered,
+    ...dashed,
     height: 144,
     gap: 8,
     marginTop: 16,
-    borderWidth: 2,
-    borderStyle: "dashed",
-    borderRadius: 12,
     borderColor: "#333847",
     backgroundColor: colors.well,
   },

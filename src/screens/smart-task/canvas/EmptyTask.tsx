@@ -2,7 +2,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
+import { dashed, designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -36,13 +36,11 @@ export function EmptyTask({ isSelected, onTrigger }: { isSelected: boolean; onTr
 const useStyles = designStyles({
   place: {
     ...inRow,
+    ...dashed,
     width: 480,
     height: 98,
     justifyContent: "center",
     gap: 12,
-    borderWidth: 2,
-    borderStyle: "dashed",
-    borderRadius: 12,
     borderColor: colors.muted,
     backgroundColor: `${colors.well}99`,
   },
