@@ -1,11 +1,13 @@
 import { afterEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
+import { until } from "@/core/until";
+import { useRobotStore } from "@/robot-link";
 
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { type Mission, forgetMission, type CancelReason, trackMission } from "./missions";
-import { hasStopSlider, robot, stopByGamepad, taken } from "./simulated";
+import { hasStopSlider, reported, robot, stopByGamepad, taken } from "./simulated";
 import { leaveRobot, takeAtOnce } from "./takeRobot";
 import { isInUse, useHand } from "./useHand";
 
@@ -40,6 +42,24 @@ test.each<[string, CancelReason | undefined, () => unknown]>([
   mission.cancelOnRobot.mockClear();
   await pause(300);
   expect(mission.cancelOnRobot).not.toHaveBeenCalled();
+});
+
+test.each([
+  ["a short gap in the link, the robot is stopped again if it is up", 3_000, "stop"],
+  ["a gap in which a person may have made the robot stand up, its mission ends, but it does not fall", 15_000, "exit"],
+])("after a stop and %s", async (_, gapMs, why) => {
+  const { mission } = startMission();
+  await stopRobot();
+  await reported("Damped");
+  robot.leave();
+  await until(useRobotStore, (state) => !state.robot.isConnected);
+  robot.state.robot_status = "Walk";
+  await pause(gapMs);
+  robot.comeBack();
+  await reported("Walk");
+  mission.cancelOnRobot.mockClear();
+  await vi.waitFor(() => expect(mission.cancelOnRobot).toHaveBeenCalled());
+  expect(mission.cancelOnRobot.mock.calls[0]).toEqual([why]);
 });
 
 test("a paused robot can be driven with the pads; any other job ends its mission", async () => {

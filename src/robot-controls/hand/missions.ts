@@ -39,6 +39,9 @@ export type Mission = {
 /** "exit": ended with a slider or a button. For the others, see `Ending`. */
 export type CancelReason = Exclude<Ending, "over" | "lost">;
 
+/** In milliseconds: the shortest time in which a person may have made a stopped robot stand up. */
+const HELPED_UP_MS = 10_000;
+
 const flows = { task: createFlow(), route: createFlow() };
 /** Polls the mission until it is over. Every screen has a stop slider until then. */
 export const trackMission = (mission: Mission) => flows[mission.kind].run(track, mission);
@@ -63,8 +66,7 @@ async function track(step: Step, mission: Mission) {
     if (stage === "over") return;
     // After a lost link, another robot may have answered. Nothing is cancelled before the robot has reported who it is.
     if (robotNow().hasReported) {
-      // After a long gap, a robot that is on its feet may be on a new mission, which another tablet has started.
-      if (performance.now() - lastSeen > AWAY_MS && !isLimp(robotNow())) mission.cancelReason = undefined;
+      updateReason(mission, performance.now() - lastSeen);
       lastSeen = performance.now();
       if (stage === "running" && mission.cancelReason) mission.cancelOnRobot(mission.cancelReason);
     }
@@ -72,6 +74,14 @@ async function track(step: Step, mission: Mission) {
     publish();
     await step(pause(mission.pollMs));
   }
+}
+
+/** During a gap in the link, a person may have made a stopped robot stand up. It must not fall again. */
+function updateReason(mission: Mission, gapMs: number) {
+  if (isLimp(robotNow())) return;
+  // By now, the robot may be on a new mission, which another tablet has started.
+  if (gapMs > AWAY_MS) mission.cancelReason = undefined;
+  else if (gapMs > HELPED_UP_MS && mission.cancelReason === "stop") mission.cancelReason = "exit";
 }
 
 /** Missions are changed in place. This informs the subscribers of `useHand`, and removes the missions that are over. */
