@@ -79,9 +79,10 @@ export function createDriving(
     hold.end("over");
     // The user may have pressed Stop before, and the robot has not obeyed. Now the tour is wanted again.
     mission.cancelReason = undefined;
-    // With the old counts, the app still notices if another tablet has ended the tour during its pause.
-    const { stage, reports, lastWalking } = run.now();
-    const refused = () => run.now().stage === "running" && run.set({ stage, reports, lastWalking });
+    // The robot refuses if another tablet has ended the tour. So after a refusal, the tour is over once the robot has
+    // stood for `LONGEST_STAY`, as if it were not paused.
+    const { stage, reports } = run.now();
+    const refused = () => run.now().stage === "running" && run.set({ stage, reports, lastWalking: reports });
     run.enter("running");
     void run.command(reply, { tip: "resumeTaskSuccess", refused });
   }

@@ -392,12 +392,13 @@ test("if another tablet starts the tour while this one still loads the route, no
   expect([tips, state().prompt, state().troubles]).toEqual([[], undefined, []]);
 });
 
-test("if another tablet ends a paused tour, and the user then tries to resume it, its stop slider disappears, too", async () => {
+test("if another tablet ends a tour right after its pause, its stop slider disappears after a refused Resume", async () => {
   robot.change({ tempo: 1 });
   await startTour();
   run.pause();
-  await pass(7_000);
+  await isAt("paused");
   robot.change({ isNavigating: false, isPaused: false, passed: [0] });
+  await pass(7_000);
   run.resume();
   await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
   expect(state().stage).toBe("paused");
