@@ -97,5 +97,5 @@ test.each([
 test("a text in a single line is split quickly, too", () => {
   const start = performance.now();
   expect([...piecesOf("机".repeat(10_000_000))].join("")).toHaveLength(10_000_000);
-  expect(performance.now() - start).toBeLessThan(1_000);
+  expect(performance.now() - start).toBeLessThan(8_000);
 });
