@@ -130,10 +130,12 @@ test.each(["<html>", { code: "03010009", message: "No" }])(
 );
 
 test("a reply that is not a record is never written back", async () => {
-  const { cloud } = simulated;
+  const { cloud, robot } = simulated;
   const written = () => cloud.received.filter(({ method }) => method === "PUT").length;
   const before = written();
   cloud.answer(`GET ${identity}`, { body: { data: {} } });
+  // The robot reports the same id from now on. Otherwise, the app would end the link within a second.
+  robot.state.accid = "HU_Q73_01_002";
   act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
   await vi.waitFor(() => expect(screen.queryByText("In use")).toBeNull());
   await screen.findByText("Collapse");

@@ -64,6 +64,7 @@ test("if a draft was started with another robot, its works are copied to this on
   await sync();
   // The imitated motion of the choreography is copied every time.
   expect(files.size).toBe(1);
+  simulated.robot.state.accid = "HU_Q73_01_002";
   useRobotStore.getState().report({ accid: "HU_Q73_01_002" });
   await sync();
   expect(files.size).toBe(4);
