@@ -18,6 +18,8 @@ export async function openBarePage(args: string[] = []) {
   const flags = ["--headless", "--remote-debugging-port=0", "--no-first-run", "--lang=en-US", "--window-size=1280,800"];
   const asRoot = process.getuid?.() === 0 ? ["--no-sandbox"] : [];
   const browser = spawn(findChromium(), [...flags, ...asRoot, ...args, `--user-data-dir=${profile}`, "about:blank"]);
+  // Otherwise the browser would stay if the measure fails.
+  process.once("exit", () => browser.kill());
   const port = await new Promise<string>((resolve) =>
     browser.stderr.on("data", (text) => {
       const port = /DevTools listening on ws:\/\/[^:]+:(\d+)/.exec(String(text))?.[1];
