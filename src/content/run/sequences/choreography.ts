@@ -43,7 +43,7 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string, modi
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw failure("actionDataMissing");
 
-  if (userId) await step(finishBeforeNextHold(copyImitations(robotType, userId, actionNames, step)));
+  await step(finishBeforeNextHold(copyImitations(actionNames, step)));
   const music = await step(finishBeforeNextHold(copySounds(songsOf(stored, material), step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(awaitPerformance(step, asked, isActionEnd));

@@ -1,3 +1,4 @@
+import { ownerNow } from "../../ownerNow";
 import { cutOf } from "../../robot-files/audioClip";
 import type { Sound } from "../../robot-files/copySounds";
 import { robotFiles } from "../../robot-files/robotFiles";
@@ -10,12 +11,9 @@ import { failure } from "../RunFailure";
 type Cancellation = { signal: AbortSignal };
 
 /** Copies the user's imitations that are among the actions. The robot finds them by name in its own library. */
-export async function copyImitations(
-  robotType: string,
-  userId: string,
-  actionNames: string[],
-  { signal }: Cancellation,
-) {
+export async function copyImitations(actionNames: string[], { signal }: Cancellation) {
+  const { robotType, userId } = ownerNow();
+  if (!userId) return;
   try {
     const files = await resolveVideoImitationActionFiles(robotType, userId, actionNames, { signal });
     for (const { name, url } of files) await robotFiles.copyActionTxtToLocalDanceLibrary(name, url, { signal });

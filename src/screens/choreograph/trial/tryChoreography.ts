@@ -1,6 +1,5 @@
 import { create } from "zustand";
 
-import { ownerNow } from "@/content/ownerNow";
 import { cutOf } from "@/content/robot-files/audioClip";
 import { copySounds } from "@/content/robot-files/copySounds";
 import { UploadError } from "@/content/robot-files/directUpload";
@@ -110,11 +109,10 @@ const isOnRobot = ({ material, libraryActionNames }: ActionTrackItem) =>
 
 /** Copies everything to the robot that it needs. Resolves to the names of the actions and songs. */
 async function copyFiles(step: Step, { music, actions }: Draft) {
-  const { robotType, userId } = ownerNow();
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
   const others = buildChoreographActionNames(actions.filter((item) => !isOnRobot(item)));
-  if (userId) await step(finishBeforeNextHold(copyImitations(robotType, userId, others, step)));
+  await step(finishBeforeNextHold(copyImitations(others, step)));
   const songs = await step(finishBeforeNextHold(copyMusic(music, step)));
   return { name: actionNames.join(","), music: songs.join(",") };
 }

@@ -60,8 +60,8 @@ async function prepare(work: WorkItem, cancellation: Cancellation): Promise<Prep
 }
 
 async function prepareChoreography(workName: string, { signal }: Cancellation): Promise<Prepared> {
-  const { stored, material, robotType, userId } = await findWork(workName, { signal });
-  if (userId) await copyImitations(robotType, userId, material.actionNames.map(String), { signal });
+  const { stored, material } = await findWork(workName, { signal });
+  await copyImitations(material.actionNames.map(String), { signal });
   const { wsUrl } = useRobotStore.getState();
   const audio = [];
   for (const song of material.audio) {
@@ -86,5 +86,5 @@ async function findWork(workName: string, cancellation: Cancellation) {
   if (!stored) throw new MaterialFault("未找到该作品");
   const material = await fetchParsedSourceMaterial(stored, cancellation);
   if (!material) throw new MaterialFault("该作品缺少元数据");
-  return { stored, material, robotType, userId };
+  return { stored, material };
 }

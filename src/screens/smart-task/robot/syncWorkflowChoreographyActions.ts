@@ -24,9 +24,7 @@ type Cancellation = { signal: AbortSignal };
 export async function syncWorkflowChoreographyActions({ branches }: WorkflowData, { signal }: Cancellation) {
   const cards = branches.flatMap(({ actions }) => actions);
   await copyForeignWorks(cards, { signal });
-  const names = cards.flatMap(actionNamesOf);
-  const { robotType, userId } = ownerNow();
-  if (userId && names.length > 0) await copyImitations(robotType, userId, names, { signal });
+  await copyImitations(cards.flatMap(actionNamesOf), { signal });
 }
 
 /** If the draft was started with another robot, only that robot has the files of its works. */
