@@ -26,21 +26,10 @@ export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
   };
 }
 
-const officialFields = ({
-  duration,
-  videoUri,
-  thumbnailUri,
-  difficulty = "",
-  tags = [],
-  safetyDistance,
-}: DanceItem) => ({
-  duration,
-  videoUri,
-  posterUri: thumbnailUri,
-  difficulty,
-  tags,
-  safetyDistance,
-});
+function officialFields(dance: DanceItem) {
+  const { duration, videoUri, thumbnailUri: posterUri, difficulty = "", tags = [], safetyDistance } = dance;
+  return { duration, videoUri, posterUri, difficulty, tags, safetyDistance };
+}
 
 export function officialDanceToWorkItem(dance: DanceItem): WorkItem {
   const { id, title: name, rc_mapping: rcMapping = id } = dance;
