@@ -35,46 +35,39 @@ export function defaultMotionToItem(row: HubDefaultRow, language?: string): Danc
 }
 
 type Entry = Record<string, unknown>;
+type Kind = {
+  toItem(row: HubDefaultRow, language?: string): DanceItem | undefined;
+  rowNameOf(row: HubDefaultRow): unknown;
+  idOf(entry: Entry): unknown;
+  nameOf(entry: Entry, audience: Audience): unknown;
+};
 
-/** The dances that the robot has, in the robot's order, with the details from the official library. */
-export const buildOfficialDanceListFromHub = (
-  robotDances: unknown,
-  rows: HubDefaultRow[],
-  language?: string,
-  audience: Audience = "console",
-) =>
-  match(robotDances, rows, audience, (row) => defaultDanceToItem(row, language), {
-    rowNameOf: ({ dance_name }) => dance_name,
-    idOf: ({ id }) => id,
-    nameOf: (entry) => entry.rc_mapping ?? (audiences[audience].isFullLibrary ? entry.motion_name_en : undefined),
-  });
+/** Creates a function that lists the works that the robot has, with the details from the official library. */
+const createListing =
+  ({ toItem, rowNameOf, idOf, nameOf }: Kind) =>
+  (entries: unknown, rows: HubDefaultRow[], language?: string, audience: Audience = "console") => {
+    // If several rows have the same name, the last one counts, even if it cannot be played: an older one may not
+    // mention the risks of the work.
+    const byName = new Map(recordsOf(rows).map((row) => [trimmedText(rowNameOf(row)), row]));
+    return recordsOf(entries).flatMap((entry) => {
+      const row = byName.get(trimmedText(nameOf(entry, audience)));
+      const item = row && toItem(row, language);
+      if (!item || (item.difficulty === "hard" && !audiences[audience].isFullLibrary)) return [];
+      return [{ ...item, id: String(idOf(entry) ?? item.id) }];
+    });
+  };
 
-export const buildOfficialActionListFromHub = (
-  robotMotions: unknown,
-  rows: HubDefaultRow[],
-  language?: string,
-  audience: Audience = "console",
-) =>
-  match(robotMotions, rows, audience, (row) => defaultMotionToItem(row, language), {
-    rowNameOf: ({ motion_name }) => motion_name,
-    idOf: ({ motion_index }) => motion_index,
-    nameOf: (entry) => entry.rc_mapping ?? entry.motion_name_en,
-  });
-
-function match(
-  entries: unknown,
-  rows: HubDefaultRow[],
-  audience: Audience,
-  toItem: (row: HubDefaultRow) => DanceItem | undefined,
-  { rowNameOf, idOf, nameOf }: Record<"rowNameOf" | "idOf" | "nameOf", (entry: Entry) => unknown>,
-) {
-  // If several rows have the same name, the last one counts, even if it cannot be played: an older one may not mention
-  // the risks of the work.
-  const byName = new Map(recordsOf(rows).map((row) => [trimmedText(rowNameOf(row)), row]));
-  return recordsOf(entries).flatMap((entry) => {
-    const row = byName.get(trimmedText(nameOf(entry)));
-    const item = row && toItem(row);
-    if (!item || (item.difficulty === "hard" && !audiences[audience].isFullLibrary)) return [];
-    return [{ ...item, id: String(idOf(entry) ?? item.id) }];
-  });
-}
+/** In the robot's order, like the motions below. */
+export const buildOfficialDanceListFromHub = createListing({
+  toItem: defaultDanceToItem,
+  rowNameOf: ({ dance_name }) => dance_name,
+  idOf: ({ id }) => id,
+  nameOf: ({ rc_mapping, motion_name_en }, audience) =>
+    rc_mapping ?? (audiences[audience].isFullLibrary ? motion_name_en : undefined),
+});
+export const buildOfficialActionListFromHub = createListing({
+  toItem: defaultMotionToItem,
+  rowNameOf: ({ motion_name }) => motion_name,
+  idOf: ({ motion_index }) => motion_index,
+  nameOf: ({ rc_mapping, motion_name_en }) => rc_mapping ?? motion_name_en,
+});
