@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 
 import { useFlow } from "@/core/flow";
+import { useWhile } from "@/core/useWhile";
 
 import { readIsOnline } from "./useNetworkStatus";
 
@@ -52,13 +53,7 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
     }
   });
   const [reloads, setReloads] = useState(0);
-  const start = useEffectEvent(run);
-  const cancel = useEffectEvent(stop);
-  useEffect(() => {
-    if (!isWanted) return;
-    start();
-    return () => cancel();
-  }, [isWanted, subject, reloadKey, reloads]);
+  useWhile(isWanted, { run, stop }, [subject, reloadKey, reloads].join());
 
   const isKnown = result.subject === subject;
   const { items, hasFailed, reason } = isKnown ? result : nothing;

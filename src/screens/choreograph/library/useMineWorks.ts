@@ -1,5 +1,5 @@
 import { useIsFocused } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 
 import { readIsOnline } from "@/content/lists/useNetworkStatus";
 import { useOwner } from "@/content/ownerNow";
@@ -7,6 +7,7 @@ import { type DanceItem, sortByHubLastModified } from "@/content/works/DanceItem
 import { loadChoreographUserWorks } from "@/content/works/userWorks";
 import { useFlow } from "@/core/flow";
 import { useUserStore } from "@/core/useUserStore";
+import { useWhile } from "@/core/useWhile";
 
 export const CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE = 15;
 
@@ -48,13 +49,7 @@ export function useMineWorks(danceType: "choreography" | "video_imitation", isOf
       if (first === 1) setLoaded({ subject, works: [], hasFailed: true });
     }
   });
-  const start = useEffectEvent(() => run(1));
-  const giveUp = useEffectEvent(stop);
-  useEffect(() => {
-    if (!isWanted) return;
-    start();
-    return () => giveUp();
-  }, [isWanted, subject]);
+  useWhile(isWanted, { run: () => run(1), stop }, subject);
 
   return {
     items: works,

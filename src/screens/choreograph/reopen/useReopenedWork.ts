@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from "react";
 import { useWindowDimensions } from "react-native";
 import { v4 as newId } from "uuid";
 
@@ -16,6 +15,7 @@ import {
 import { type Step, useFlow } from "@/core/flow";
 import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useWhile } from "@/core/useWhile";
 import { i18n, type TextIn } from "@/texts";
 
 import type { Editor } from "../createEditor";
@@ -69,17 +69,12 @@ export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name
     }
   });
 
-  const load = useEffectEvent(() => {
+  function load() {
     if (tracks.hasUnsavedChanges()) return tracks.forgetWork();
     // Saving waits for this: otherwise the clips that were added meanwhile would replace the whole work.
     void noteAddition(new Promise((resolve) => loading.run(resolve)));
-  });
-  const stop = useEffectEvent(loading.stop);
-  useEffect(() => {
-    if (!name || !userId) return;
-    load();
-    return () => stop();
-  }, [name, robotType, userId]);
+  }
+  useWhile(!!name && !!userId, { run: load, stop: loading.stop }, [name, robotType, userId].join());
 }
 
 function musicOf(stored: MergedItem, entry: AudioEntry, origin: MusicItem["origin"]): MusicItem {

@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 import { useStore } from "zustand";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useFlows } from "@/core/useFlows";
+import { useWhile } from "@/core/useWhile";
 import { i18n } from "@/texts";
 
 import { awaitChange, isUnanswered, showError } from "../parts/awaitChange";
@@ -32,10 +33,7 @@ export function useKnowledge(robot: string) {
     await step(groups.load());
     await step(selection.read());
   });
-  const open = useEffectEvent(opening.run);
-  useEffect(() => {
-    if (robot) open();
-  }, [robot]);
+  useWhile(!!robot, opening, robot);
 
   const documents = files.map((file): KnowledgeDocument => {
     const isEnabled = !!enabled?.documentIds.includes(file.id);

@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useWhile } from "@/core/useWhile";
 import { createSerialQueue } from "@/platform/createSerialQueue";
 import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
@@ -33,10 +34,7 @@ export function useVoiceTone(accid: string) {
       console.warn("[config] fetch robot voice identity failed", error);
     }
   });
-  const read = useEffectEvent(reading.run);
-  useEffect(() => {
-    if (accid) read();
-  }, [accid]);
+  useWhile(!!accid, reading, accid);
 
   const [chosen, setChosen] = useState("");
   const changing = useFlow(async (step, voice: string) => {

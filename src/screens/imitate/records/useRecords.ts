@@ -14,6 +14,7 @@ import type { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
+import { useWhile } from "@/core/useWhile";
 import { useRobotStore } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
@@ -107,13 +108,8 @@ export function useRecords() {
   });
   const followed = list.records.find(isUnderWay)?.task_id;
   const isFollowing = isFocused && (followed !== undefined || list.hasFailed);
-  const follow = useEffectEvent(following.run);
-  const { stop } = following;
-  useEffect(() => {
-    if (!isFollowing) return;
-    follow(followed);
-    return stop;
-  }, [isFollowing, followed, accid, stop]);
+  const follow = () => following.run(followed);
+  useWhile(isFollowing, { run: follow, stop: following.stop }, [followed, accid].join());
 
   const [busyIds, setBusyIds] = useState<string[]>([]);
   /** Makes the service cancel or delete a task. `now` is the new record, or undefined if the task is gone. */

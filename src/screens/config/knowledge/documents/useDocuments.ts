@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
+import { useWhile } from "@/core/useWhile";
 
 import { getKnowledgeFiles, type KnowledgeFile } from "../knowledgeApi";
 import { resolveDocumentStatus } from "./documentRules";
@@ -33,10 +34,7 @@ export function useDocuments(robot: string, group: string, onCount: (group: stri
     }
   });
   const [reloads, setReloads] = useState(0);
-  const read = useEffectEvent(reading.run);
-  useEffect(() => {
-    if (group) read();
-  }, [group, reloads]);
+  useWhile(!!group, reading, [group, reloads].join());
 
   const isKnown = listing?.group === group;
   return {
