@@ -4,6 +4,7 @@ import { StyleSheet, View, type ViewStyle } from "react-native";
 
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
+import { MINE_SECONDARY_TABS, OFFICIAL_SECONDARY_TABS, PRIMARY_TABS } from "@/content/browse/tabs";
 import type { DanceItem } from "@/content/works/DanceItem";
 import { formatDuration } from "@/content/works/durations";
 import { hubDanceToWorkItem, officialActionToWorkItem, officialDanceToWorkItem } from "@/content/works/toWorkItem";
@@ -32,21 +33,9 @@ type MaterialLibrarySidebarProps = {
   style: ViewStyle;
 };
 
-const tabs = [
-  { key: "official", labelKey: "common.primaryTabs.official" },
-  { key: "mine", labelKey: "common.primaryTabs.mine" },
-  { key: "audio", labelKey: "choreograph.sidebar.primaryAudio" },
-] as const;
-const parts = {
-  official: [
-    { key: "dance", labelKey: "common.officialTabs.dance" },
-    { key: "action", labelKey: "common.officialTabs.action" },
-  ],
-  mine: [
-    { key: "choreography", labelKey: "common.rooms.choreography" },
-    { key: "video_imitation", labelKey: "common.rooms.videoImitation" },
-  ],
-} as const;
+const tabs = [...PRIMARY_TABS, { key: "audio", labelKey: "choreograph.sidebar.primaryAudio" }] as const;
+const [choreographies, imitations] = MINE_SECONDARY_TABS;
+const parts = { official: OFFICIAL_SECONDARY_TABS, mine: [choreographies, imitations] };
 type Part = keyof Materials;
 
 const toWork = {
