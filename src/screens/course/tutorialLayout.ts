@@ -1,15 +1,13 @@
-import { isRecord } from "@/core/fromOutside";
+import { isRecord, plainText, webAddress } from "@/core/fromOutside";
 
 import type { TutorialRecord } from "./TutorialRecord";
 
 /** An address may have any scheme, since only the player uses it. Plain texts in `files` must be web addresses. */
 export function pickVideoUrl({ video_url, files }: TutorialRecord) {
   if (video_url) return video_url;
-  const addresses = Object.values(files && typeof files === "object" ? files : {}).map((file: unknown) => {
-    if (typeof file === "string") return /^https?:\/\//.test(file) ? file : undefined;
-    return isRecord(file) && typeof file.url === "string" ? file.url : undefined;
-  });
-  return addresses.find((address) => address);
+  return Object.values(files && typeof files === "object" ? files : {})
+    .map((file: unknown) => (isRecord(file) ? plainText(file.url) : webAddress(file)))
+    .find(Boolean);
 }
 
 export const isVideo = (tutorial: TutorialRecord) => tutorial.has_video || tutorial.content_type === "video";
