@@ -1,7 +1,9 @@
+import { QueryClientProvider } from "@tanstack/react-query";
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeAll, expect, onTestFinished, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
+import { queryClient } from "@/core/http/queryClient";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
@@ -17,6 +19,16 @@ beforeAll(async () => {
   return cloud.stop;
 });
 
+function open() {
+  queryClient.clear();
+  return render(
+    <QueryClientProvider client={queryClient}>
+      <SettingPage />
+    </QueryClientProvider>,
+    { wrapper: OverlayHost },
+  );
+}
+
 const packageList = "GET /main/api/common/listPackage";
 const upToDate = "You are using the latest version";
 test.each([
@@ -27,7 +39,7 @@ test.each([
   [["1.2.6.20270101"], /^Version V 1\.2\.6\.20270101 is available/],
 ])("the user sees whether one of the packages %j is newer than the app", async (versions, text) => {
   cloud.packages.pad_app = versions.map((version) => packageEntry("pad_app", version));
-  render(<SettingPage />, { wrapper: OverlayHost });
+  open();
   fireEvent.click(screen.getByText("About App"));
   expect(await screen.findByText(text)).toBeTruthy();
   expect(!!screen.queryByText("Download Package")).toBe(text !== upToDate);
@@ -35,7 +47,7 @@ test.each([
 
 test("if the check fails, the app does not claim to be the latest version, and a press checks again", async () => {
   cloud.answer(packageList, { status: 500 });
-  render(<SettingPage />, { wrapper: OverlayHost });
+  open();
   fireEvent.click(screen.getByText("About App"));
   expect(screen.getByText("Loading...")).toBeTruthy();
   expect(await screen.findByText("Request failed")).toBeTruthy();
@@ -53,7 +65,7 @@ test("if the check fails after the user has left the page, no failure is shown",
     unmount();
     return { status: 500 };
   });
-  const { unmount } = render(<SettingPage />, { wrapper: OverlayHost });
+  const { unmount } = open();
   await act(() => pause(100));
   expect(toasts).not.toHaveBeenCalled();
 });

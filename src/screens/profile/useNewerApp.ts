@@ -1,30 +1,24 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useQuery } from "@tanstack/react-query";
 
 import { appVersion } from "@/core/appVersion";
-import { useFlow } from "@/core/flow";
 import { compareVersions } from "@/robot-link/firmware/compareVersions";
-import { getPackageList, type Package } from "@/robot-link/firmware/packages";
+import { getPackageList } from "@/robot-link/firmware/packages";
 
 /** Whether there is a newer version of this app. It is checked when the page opens, and by `check`. */
 export function useNewerApp() {
-  /** Undefined until the server has answered the latest check. */
-  const [newest, setNewest] = useState<Package>();
-  const checking = useFlow(async (step) => {
-    try {
-      // With the signal, no failure is shown after the user has left the page.
-      const [first = {}] = await step(getPackageList("pad_app", { signal: step.signal }));
-      setNewest(first);
-    } catch {
-      setNewest(undefined);
-    }
+  const { data, isError, isFetching, refetch } = useQuery({
+    queryKey: ["pad_app"],
+    queryFn: async ({ signal }) => (await getPackageList("pad_app", { signal }))[0] ?? {},
+    // An earlier visit may have been long ago.
+    gcTime: 0,
   });
-  const begin = useEffectEvent(() => checking.run());
-  useEffect(() => begin(), []);
+  /** Undefined if the latest check has failed. */
+  const newest = isError ? undefined : data;
   const isNewer = !!newest?.version && compareVersions(appVersion, newest.version) > 0;
   return {
     newer: isNewer ? newest : undefined,
     isKnown: !!newest,
-    isChecking: checking.isRunning,
-    check: () => checking.isRunning || checking.run(),
+    isChecking: isFetching,
+    check: () => void refetch({ cancelRefetch: false }),
   };
 }
