@@ -1,9 +1,8 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useState } from "react";
 import { ActivityIndicator, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { packagedFile } from "@/platform/packagedFile";
 import { PdfView } from "@/platform/PdfView";
@@ -37,15 +36,9 @@ export function LegalDialog({ document, onClose }: LegalDialogProps) {
 function Pages({ source }: { source: number }) {
   const styles = useStyles();
   const [address, setAddress] = useState<string>();
-  const loading = useFlow(async (step) => {
-    try {
-      setAddress(await step(packagedFile(source)));
-    } catch (error) {
-      console.warn("[PhoneInputStep] failed to load pdf asset", error);
-    }
-  });
-  const load = useEffectEvent(() => loading.run());
-  useEffect(() => load(), []);
+  useEffect(() => {
+    packagedFile(source).then(setAddress, (error) => console.warn("[PhoneInputStep] failed to load pdf asset", error));
+  }, [source]);
   return (
     <View style={styles.pages}>
       {address ? <PdfView address={address} /> : <ActivityIndicator size="large" color={colors.text} />}

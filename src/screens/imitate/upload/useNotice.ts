@@ -11,12 +11,10 @@ const KEY = "skip_imitate_notice";
 export function useNotice() {
   const [notice, setNotice] = useState<"first" | "again">();
   useEffect(() => {
-    let isCurrent = true;
     deviceStorage
       .getItem(KEY)
       .catch(() => null)
-      .then((skip) => isCurrent && skip !== "true" && setNotice("first"));
-    return () => void (isCurrent = false);
+      .then((skip) => skip !== "true" && setNotice("first"));
   }, []);
   return {
     notice,
