@@ -8,35 +8,24 @@ import picture from "@/assets/content/video-default.webp";
 import { colors } from "@/core/design/colors";
 import { centered, designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";
-import type { createMedia } from "@/platform/media";
 import { MediaView } from "@/platform/MediaView";
 
 import { FilmProgress } from "./FilmProgress";
+import type { usePreviewPlayer } from "./usePreviewPlayer";
 
 const cover = { picture, light };
 
-type VideoPreviewProps = {
-  player: ReturnType<typeof createMedia>;
-  /** In seconds. */
-  currentTime: number;
-  duration: number;
-  hasVideo: boolean;
-  /** The film should be playing, but is waiting for data. */
-  isWaiting: boolean;
-  onSeek: (time: number) => void;
-  onSeeking?: (time: number) => void;
-};
+type VideoPreviewProps = { film: ReturnType<typeof usePreviewPlayer>; hasVideo: boolean };
 
 /** The film of a work with its progress. A picture covers the film until it starts. */
-export function VideoPreview(props: VideoPreviewProps) {
-  const { player, currentTime, duration, hasVideo, isWaiting, onSeek, onSeeking } = props;
+export function VideoPreview({ film, hasVideo }: VideoPreviewProps) {
   const styles = useStyles();
-  const time = hasVideo ? currentTime : 0;
+  const time = hasVideo ? film.currentTime : 0;
   return (
     <View>
       <View style={[styles.frame, !hasVideo && styles.empty]}>
         {hasVideo ? (
-          <MediaView style={styles.film} media={player} />
+          <MediaView style={styles.film} media={film.player} />
         ) : (
           <Image style={styles.noVideo} source={noVideo} />
         )}
@@ -47,16 +36,16 @@ export function VideoPreview(props: VideoPreviewProps) {
             <LitImage style={[styles.film, styles.cover]} of={cover} />
           </Animated.View>
         )}
-        {hasVideo && isWaiting && <ActivityIndicator style={styles.wait} size="large" color={colors.text} />}
+        {hasVideo && film.isWaiting && <ActivityIndicator style={styles.wait} size="large" color={colors.text} />}
         <View style={styles.edge} />
       </View>
       <View style={styles.progress}>
         <FilmProgress
           currentTime={time}
-          duration={hasVideo ? duration : 0}
+          duration={hasVideo ? film.duration : 0}
           isOff={!hasVideo}
-          onSeek={onSeek}
-          onSeeking={onSeeking}
+          onSeek={film.seek}
+          onSeeking={film.seekLive}
         />
       </View>
     </View>

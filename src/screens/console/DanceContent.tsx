@@ -62,15 +62,7 @@ export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
         />
       </View>
       <View style={styles.preview}>
-        <VideoPreview
-          player={preview.player}
-          currentTime={preview.currentTime}
-          duration={preview.duration}
-          hasVideo={hasVideo || isOpening}
-          isWaiting={preview.isWaiting}
-          onSeek={preview.seek}
-          onSeeking={preview.seekLive}
-        />
+        <VideoPreview film={preview} hasVideo={hasVideo || isOpening} />
         <DanceControlBar
           preview={preview}
           canPlay={hasVideo}
