@@ -76,12 +76,7 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
       </View>
       {areas[state]}
       <DocumentList robot={robot} knowledge={knowledge} found={state === "ready" ? found : []} />
-      <KnowledgeUploadDialog
-        name={upload.name}
-        isUploading={upload.isUploading}
-        onCancel={upload.cancel}
-        onConfirm={upload.confirm}
-      />
+      <KnowledgeUploadDialog upload={upload} />
     </PanelCard>
   );
 }

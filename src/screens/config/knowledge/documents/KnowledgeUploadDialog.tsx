@@ -8,18 +8,11 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
 import { NameDialog } from "../NameDialog";
-import { NAME_MAX_LENGTH } from "./useUpload";
+import { NAME_MAX_LENGTH, type useUpload } from "./useUpload";
 
-type KnowledgeUploadDialogProps = {
-  /** The name that the document will get. Without a name, the dialog is closed. */
-  name?: string;
-  isUploading: boolean;
-  onCancel: () => void;
-  onConfirm: (name: string) => void;
-};
-
-/** Asks for the name of a document, and then waits for its upload. */
-export function KnowledgeUploadDialog({ name, isUploading, onCancel, onConfirm }: KnowledgeUploadDialogProps) {
+/** Asks for the name of the picked document, and then waits for its upload. */
+export function KnowledgeUploadDialog({ upload }: { upload: ReturnType<typeof useUpload> }) {
+  const { name, isUploading, cancel, confirm } = upload;
   const styles = useStyles();
   const { t } = useTranslation();
   return (
@@ -30,15 +23,15 @@ export function KnowledgeUploadDialog({ name, isUploading, onCancel, onConfirm }
         label={t("common.fileNameLabel")}
         initialName={name}
         maxLength={NAME_MAX_LENGTH}
-        onCancel={onCancel}
-        onConfirm={onConfirm}
+        onCancel={cancel}
+        onConfirm={confirm}
       />
-      <DialogCard isOpen={isUploading} minHeight={282} onClose={onCancel} closesBeside={false}>
+      <DialogCard isOpen={isUploading} minHeight={282} onClose={cancel} closesBeside={false}>
         <View style={styles.busy} role="status">
           <LoadingImage style={styles.spinner} />
           <Text style={styles.text}>{t("config.knowledge.uploadDialog.uploading")}</Text>
         </View>
-        <DialogFooter buttons={[{ label: t("common.cancel"), onPress: onCancel }]} />
+        <DialogFooter buttons={[{ label: t("common.cancel"), onPress: cancel }]} />
       </DialogCard>
     </>
   );
