@@ -1,5 +1,6 @@
 import { isRecord, textsOf, trimmedText } from "@/core/fromOutside";
 
+import type { HubDefaultRow } from "../cloud/rows";
 import type { Description } from "./description";
 import type { MusicClip } from "./WorkItem";
 
@@ -50,11 +51,7 @@ export const audiences = {
 export type Audience = keyof typeof audiences;
 
 /** The name in the language of the app, if the library has one. */
-export function displayNameOf(
-  row: { display_name?: unknown; display_name_i18n?: unknown },
-  name: string,
-  language = "",
-) {
+export function displayNameOf(row: HubDefaultRow, name: string, language = "") {
   const names = isRecord(row.display_name_i18n) ? row.display_name_i18n : {};
   const own = names[language.toLowerCase().startsWith("en") ? "en" : "zh"];
   return trimmedText(own) || trimmedText(row.display_name) || name;
