@@ -16,3 +16,16 @@ export async function untilSliderReleased() {
   await pause(0);
   await until(useSliding, ({ isHeld }) => !isHeld, LONGEST_WAIT_MS);
 }
+
+/** In milliseconds: how long work may block the app. */
+const SLICE_MS = 8;
+
+/** Returns a function to call after each part of long work. Every few milliseconds, it waits as described above. */
+export function createBreaks() {
+  let since = performance.now();
+  return async () => {
+    if (performance.now() - since < SLICE_MS) return;
+    await untilSliderReleased();
+    since = performance.now();
+  };
+}

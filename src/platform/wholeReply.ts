@@ -1,16 +1,16 @@
 import { joinBytes } from "./joinBytes";
 
 /**
- * If a reply breaks off, Android's `text()` and `arrayBuffer()` return the first part as if it were complete. Reading
- * the stream fails instead.
+ * Passes on the reply part by part, and waits for `take` each time. If a reply breaks off, Android's `text()` and
+ * `arrayBuffer()` return the first part as if it were complete. This fails instead.
  */
-async function read(response: Response, take: (part: Uint8Array<ArrayBuffer>) => void) {
+export async function readReply(response: Response, take: (part: Uint8Array<ArrayBuffer>) => unknown) {
   const promised = Number(response.headers.get("Content-Length"));
   let length = 0;
   const reader = response.body!.getReader();
   for (let part = await reader.read(); !part.done; part = await reader.read()) {
     length += part.value.length;
-    take(part.value);
+    await take(part.value);
   }
   // The reply broke off before it was read.
   if (length < promised) throw new Error("The reply broke off");
@@ -26,15 +26,8 @@ export function unpacked(init: RequestInit = {}): RequestInit {
   return { ...init, headers };
 }
 
-export async function textParts(response: Response) {
-  const decoder = new TextDecoder();
-  const parts: string[] = [];
-  await read(response, (part) => parts.push(decoder.decode(part, { stream: true })));
-  return [...parts, decoder.decode()];
-}
-
 export async function wholeBytes(response: Response) {
   const parts: Uint8Array<ArrayBuffer>[] = [];
-  await read(response, (part) => parts.push(part));
+  await readReply(response, (part) => parts.push(part));
   return joinBytes(parts);
 }

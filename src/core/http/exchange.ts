@@ -1,8 +1,8 @@
-import { textParts, unpacked } from "@/platform/wholeReply";
+import { readReply, unpacked } from "@/platform/wholeReply";
 
-import { untilSliderReleased } from "../sliding";
+import { createBreaks, untilSliderReleased } from "../sliding";
 
-/** In characters. Joining and parsing a longer reply takes a slow processor 10 ms or more each. */
+/** In characters or bytes. Joining and parsing a longer reply takes a slow processor 10 ms or more each. */
 const LONG = 1_000_000;
 
 export const isOk = (status: number) => status >= 200 && status < 300;
@@ -18,15 +18,27 @@ export async function exchange(address: string, { timeout, isText = false, ...ca
   const init = { ...call, signal: call.signal ? AbortSignal.any([call.signal, timeoutSignal]) : timeoutSignal };
   try {
     const response = await fetch(address, isText ? unpacked(init) : init);
-    const parts = await textParts(response);
-    const isLong = parts.reduce((length, part) => length + part.length, 0) > LONG;
-    if (isLong) await untilSliderReleased();
-    const text = parts.join("");
-    if (isLong) await untilSliderReleased();
+    const text = await textOf(response);
+    if (text.length > LONG) await untilSliderReleased();
     return { status: response.status, body: isText && response.ok ? text : parse(text) };
   } catch {
     return undefined;
   }
+}
+
+/** Reads the reply in parts: 10 MB at once would block the app, and a stop would have to wait. */
+async function textOf(response: Response) {
+  const decoder = new TextDecoder();
+  const parts: string[] = [];
+  let length = 0;
+  const takeBreak = createBreaks();
+  await readReply(response, async (part) => {
+    parts.push(decoder.decode(part, { stream: true }));
+    length += part.length;
+    await takeBreak();
+  });
+  if (length > LONG) await untilSliderReleased();
+  return parts.join("") + decoder.decode();
 }
 
 function parse(text: string): unknown {

@@ -1,7 +1,5 @@
-import { pause, type Step } from "@/core/flow";
-
-/** In milliseconds. After this time, the work pauses, so that the app can react to touches. */
-const SLICE_MS = 8;
+import type { Step } from "@/core/flow";
+import { createBreaks, untilSliderReleased } from "@/core/sliding";
 
 export type Preview = {
   pieces: string[];
@@ -13,15 +11,12 @@ export type Preview = {
 export async function previewOf(text: string, step: Step): Promise<Preview> {
   const pieces: string[] = [];
   let count = 0;
-  // Pauses before the first piece, since reading the reply has already taken time.
-  let since = -Infinity;
+  await step(untilSliderReleased());
+  const takeBreak = createBreaks();
   for (const piece of piecesOf(text)) {
-    if (performance.now() - since > SLICE_MS) {
-      await step(pause(0));
-      since = performance.now();
-    }
     pieces.push(piece);
     count += piece.replace(/\s+/g, "").length;
+    await step(takeBreak());
   }
   return { pieces, count };
 }
