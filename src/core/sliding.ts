@@ -7,13 +7,15 @@ import { until } from "./until";
 export const useSliding = create(() => ({ isHeld: false }));
 
 const LONGEST_WAIT_MS = 2_000;
+/** In milliseconds: the time for one frame. Browsers pass on touches only with the next frame. */
+const FRAME_MS = 16;
 
 /**
  * Call this before synchronous work that takes long, since it would delay a stop. First lets the app handle a touch that
  * is already waiting. Then waits until the slider is released, but for two seconds at most.
  */
 export async function untilSliderReleased() {
-  await pause(0);
+  await pause(FRAME_MS);
   await until(useSliding, ({ isHeld }) => !isHeld, LONGEST_WAIT_MS);
 }
 
