@@ -23,20 +23,17 @@ type SideDrawerProps = {
   children: ReactNode;
 };
 
-const slideIn: CSSAnimationProperties = {
-  animationName: { from: { transform: [{ translateX: "100%" }] } },
-  animationDuration: 240,
-  animationTimingFunction: "ease-out",
-};
+/** Short and in place: on a slow tablet, sliding in from the edge would delay a stop. */
+const fadeIn: CSSAnimationProperties = { animationName: { from: { opacity: 0 } }, animationDuration: 100 };
 
-/** A panel as high as the screen, which slides in from the right. */
+/** A panel as high as the screen, at its right edge. */
 export function SideDrawer({ isOpen, icon, title, action, onClose, children }: SideDrawerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isMoving = useMoving(({ isMoving }) => isMoving);
   return (
     <Overlay isOpen={isOpen} label={title} onClose={onClose}>
-      <Animated.View style={[styles.drawer, slideIn]}>
+      <Animated.View style={[styles.drawer, fadeIn]}>
         <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
         <View style={[styles.header, isMoving && styles.besideStop]}>
           {icon && <Icon of={icon} size={26} color={colors.muted} />}
