@@ -4,7 +4,6 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { useToastStore } from "@/core/overlays/toastApi";
-import { useRobotStore } from "@/robot-link";
 
 import { ConfigScreen } from "../ConfigScreen";
 
@@ -28,14 +27,17 @@ beforeEach(async () => {
   cloud.knowledge.bases.clear();
   cloud.identities.identities.clear();
   useToastStore.setState({ toast: undefined });
+  open();
+  await screen.findByText("星星你好");
+  await screen.findByText("In use");
+});
+
+const open = () =>
   render(
     <OverlayHost>
       <ConfigScreen />
     </OverlayHost>,
   );
-  await screen.findByText("星星你好");
-  await screen.findByText("In use");
-});
 
 const says = (text: string) => vi.waitFor(() => expect(toastNow()).toBe(text));
 const isOn = (name: string) => screen.queryByRole("switch", { name })?.getAttribute("aria-checked");
@@ -130,15 +132,14 @@ test.each(["<html>", { code: "03010009", message: "No" }])(
 );
 
 test("a reply that is not a record is never written back", async () => {
-  const { cloud, robot } = simulated;
+  const { cloud } = simulated;
   const written = () => cloud.received.filter(({ method }) => method === "PUT").length;
   const before = written();
   cloud.answer(`GET ${identity}`, { body: { data: {} } });
-  // The robot reports the same id from now on. Otherwise, the app would end the link within a second.
-  robot.state.accid = "HU_Q73_01_002";
-  act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
-  await vi.waitFor(() => expect(screen.queryByText("In use")).toBeNull());
+  cleanup();
+  open();
   await screen.findByText("Collapse");
+  expect(screen.queryByText("In use")).toBeNull();
   for (const body of [
     { data: {} },
     { message: "Busy" },
@@ -156,5 +157,5 @@ test("a reply that is not a record is never written back", async () => {
   cloud.answer(`GET ${identity}`, { body: { code: "00000000", data: {} } });
   await choose("Serena");
   await says("Voice changed. It will take effect from the next voice response.");
-  expect(cloud.identities.find("HU_Q73_01_002")).toEqual({ robot_acc: "HU_Q73_01_002", voice: "Serena" });
+  expect(cloud.identities.find("HU_Q73_01_001")).toEqual({ robot_acc: "HU_Q73_01_001", voice: "Serena" });
 });
