@@ -57,7 +57,17 @@ export function Pager({ page, onPage, width, children }: ComponentProps<typeof A
       onPointerUp={({ currentTarget }) => end(currentTarget)}
     >
       {children.map((child, i) => (
-        <div key={i} style={{ display: "flex", flex: `0 0 ${width}px`, height: "100%", scrollSnapAlign: "start" }}>
+        <div
+          key={i}
+          style={{
+            display: "flex",
+            flex: `0 0 ${width}px`,
+            height: "100%",
+            scrollSnapAlign: "start",
+            // However fast a swipe is, it turns one page.
+            scrollSnapStop: "always",
+          }}
+        >
           {child}
         </div>
       ))}
