@@ -3,6 +3,7 @@ import { create } from "zustand";
 import { cutOf } from "@/content/robot-files/audioClip";
 import { copySounds } from "@/content/robot-files/copySounds";
 import { UploadError } from "@/content/robot-files/directUpload";
+import { actionsOnRobot } from "@/content/robot-files/nameOnRobot";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { awaitPerformance } from "@/content/run/awaitPerformance";
 import { RunFailure } from "@/content/run/RunFailure";
@@ -112,9 +113,9 @@ async function copyFiles(step: Step, { music, actions }: Draft) {
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
   const others = buildChoreographActionNames(actions.filter((item) => !isOnRobot(item)));
-  await step(finishBeforeNextHold(copyImitations(others, step)));
+  const own = await step(finishBeforeNextHold(copyImitations(others, step)));
   const songs = await step(finishBeforeNextHold(copyMusic(music, step)));
-  return { name: actionNames.join(","), music: songs.join(",") };
+  return { name: actionsOnRobot(actionNames, own).join(","), music: songs.join(",") };
 }
 
 /** Only the robot's report counts, not that it has accepted the command. An empty result is a failure here. */

@@ -2,6 +2,7 @@ import { createUpload, NameTaken, untilDiscarded, type Upload } from "@/content/
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { storeWork } from "@/content/export/storeWork";
 import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
+import { nameOnRobot } from "@/content/robot-files/nameOnRobot";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { fetchStoredText } from "@/content/storedFiles";
 import { serializeSourceMaterial, SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
@@ -45,7 +46,7 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
   }
   if (actionTxtUrl && robotNow().isConnected) {
     await robotFiles
-      .copyActionTxtToLocalDanceLibrary(name, actionTxtUrl, { silent: true })
+      .copyActionTxtToLocalDanceLibrary(nameOnRobot(name), actionTxtUrl, { silent: true })
       .catch(() => console.warn("[imitate] the motion was not copied to the robot", task_id));
   }
 }

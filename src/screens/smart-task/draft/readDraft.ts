@@ -13,9 +13,15 @@ const cardOf = ({ id, type, title, details, iconBg, params }: Record<string, unk
   ...(isRecord(params) && { params }),
 });
 
+const originOf = ({ key, userId, accid }: Record<string, unknown>) => ({
+  key: plainText(key),
+  userId: plainText(userId),
+  accid: plainText(accid),
+});
+
 const actionOf = (card: Record<string, unknown>): ActionCard => ({
   ...cardOf(card),
-  ...(isRecord(card.origin) && { origin: { key: plainText(card.origin.key), accid: plainText(card.origin.accid) } }),
+  ...(isRecord(card.origin) && { origin: originOf(card.origin) }),
 });
 
 const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown>): Branch => ({

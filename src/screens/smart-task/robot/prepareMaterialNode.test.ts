@@ -1,9 +1,11 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
 
 import { fetchWorks, type Simulated, startSimulated } from "@/content/run/simulated";
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
+import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 
+import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { emptyWorkflow } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
@@ -18,6 +20,9 @@ beforeAll(async () => {
   works = await fetchWorks();
 });
 afterAll(() => simulated.stop());
+afterEach(() => signInAs(testUser.phonenumber));
+
+const signInAs = (phonenumber: string) => useUserStore.setState({ phonenumber });
 
 const branch = { id: "1", label: "", triggerDetails: [] };
 const prepare = (work: WorkItem) => prepareMaterialNode(work, new AbortController());
@@ -37,24 +42,40 @@ test.each<[WorkSource, string, object, string[]]>([
     // Another work may have a song with the same file name.
     {
       source_material: {
-        audio: [{ file: "Summer-Party_bright_morning.mp3" }, { file: "Summer-Party_night_drive.mp3" }],
+        audio: [{ file: "Summer-Party_35na_bright_morning.mp3" }, { file: "Summer-Party_35na_night_drive.mp3" }],
       },
     },
     [
-      "video_mimic_list/HelloAll/action.txt",
-      "speech_playback/Summer-Party_bright_morning.mp3",
-      "speech_playback/Summer-Party_night_drive.mp3",
+      "video_mimic_list/HelloAll_35na/action.txt",
+      "speech_playback/Summer-Party_35na_bright_morning.mp3",
+      "speech_playback/Summer-Party_35na_night_drive.mp3",
     ],
   ],
-  ["video_imitation", "video_imitation_run", { work_name: "HelloAll" }, ["video_mimic_list/HelloAll/action.txt"]],
-  ["manual_teach", "teaching_run", { filename: "PourTea.csv" }, ["teaching_playback/PourTea.csv"]],
+  [
+    "video_imitation",
+    "video_imitation_run",
+    { work_name: "HelloAll_35na" },
+    ["video_mimic_list/HelloAll_35na/action.txt"],
+  ],
+  ["manual_teach", "teaching_run", { filename: "PourTea_35na.csv" }, ["teaching_playback/PourTea_35na.csv"]],
 ])("a work of type %s is copied to the robot with all files that it needs", async (source, type, params, expected) => {
   const { card, files } = await filesFor(works[source]);
   expect(card).toMatchObject({ type, params });
   expect(files).toEqual(expected);
 });
 
-test("if a draft was started with another robot, its works are copied to this one", async () => {
+test("another user's works of the same names do not replace those on the robot", async () => {
+  const { files } = simulated.robot.files;
+  files.clear();
+  const own = [works.choreography, works.video_imitation, works.manual_teach];
+  await Promise.all(own.map(prepare));
+  const before = files.size;
+  signInAs("other@example.com");
+  await Promise.all(own.map(prepare));
+  expect([before, files.size]).toEqual([4, 8]);
+});
+
+test("if a draft was started with another robot, its works are copied to this one, but not for another user", async () => {
   const cards = await Promise.all([works.choreography, works.manual_teach].map(prepare));
   const actions = cards.map((card, i) => ({ ...card, id: String(i) }));
   const sync = () =>
@@ -68,6 +89,8 @@ test("if a draft was started with another robot, its works are copied to this on
   useRobotStore.getState().report({ accid: "HU_Q73_01_002" });
   await sync();
   expect(files.size).toBe(4);
+  signInAs("other@example.com");
+  await expect(sync()).rejects.toThrow("未找到该作品");
 });
 
 test.each<[WorkSource, Partial<WorkItem>, string]>([

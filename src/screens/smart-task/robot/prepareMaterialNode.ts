@@ -1,5 +1,6 @@
 import { ownerNow } from "@/content/ownerNow";
 import { uploadToCpyparty } from "@/content/robot-files/directUpload";
+import { actionsOnRobot, nameOnRobot } from "@/content/robot-files/nameOnRobot";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
@@ -23,7 +24,7 @@ export async function prepareMaterialNode(work: WorkItem, { signal }: Cancellati
   const { key, source, name, duration } = work;
   const { accid } = robotNow();
   const { type, params } = await prepare(work, { signal });
-  const origin = source.startsWith("official") ? undefined : { key, accid };
+  const origin = source.startsWith("official") ? undefined : { key, userId: ownerNow().userId, accid };
   return { ...materialCard(type, { ...params, display_name: name, duration }), origin };
 }
 
@@ -47,12 +48,15 @@ async function prepare(work: WorkItem, cancellation: Cancellation): Promise<Prep
       const workName = needed(danceName, "未找到视频模仿作品名");
       const address = needed(actionTxtUrl, "暂无动作数据");
       const { material } = await findWork(workName, cancellation);
-      await robotFiles.copyActionTxtToLocalDanceLibrary(workName, address, cancellation);
-      return { type: "video_imitation_run", params: { source_material: material, work_name: workName } };
+      const onRobot = nameOnRobot(workName);
+      await robotFiles.copyActionTxtToLocalDanceLibrary(onRobot, address, cancellation);
+      const actionNames = actionsOnRobot(material.actionNames.map(String), [{ name: workName }]);
+      const params = { source_material: { ...material, actionNames }, work_name: onRobot };
+      return { type: "video_imitation_run", params };
     }
     case "manual_teach": {
       const address = needed(teachTempFileUrl, "示教文件不存在");
-      const fileName = needed(id || name, "示教名称缺失").replace(/(\.csv)?$/i, (ending) => ending || ".csv");
+      const fileName = `${nameOnRobot(needed(id || name, "示教名称缺失").replace(/\.csv$/i, ""))}.csv`;
       await robotFiles.uploadTeachingPlaybackCsv(fileName, address, cancellation);
       return { type: "teaching_run", params: { filename: fileName } };
     }
@@ -61,13 +65,14 @@ async function prepare(work: WorkItem, cancellation: Cancellation): Promise<Prep
 
 async function prepareChoreography(workName: string, { signal }: Cancellation): Promise<Prepared> {
   const { stored, material } = await findWork(workName, { signal });
-  await copyImitations(material.actionNames.map(String), { signal });
+  const actions = material.actionNames.map(String);
+  const actionNames = actionsOnRobot(actions, await copyImitations(actions, { signal }));
   const { wsUrl } = useRobotStore.getState();
   const audio = [];
   for (const song of material.audio) {
     const address = needed(getMergedItemFileUrl(stored, song.file), `缺少音频文件：${song.file}`);
     // The robot keeps the songs of all works in one folder. The work's name may be too long for a file name.
-    const file = `${workName.slice(0, 40)}_${song.file}`;
+    const file = `${nameOnRobot(workName.slice(0, 40))}_${song.file}`;
     const { localUri, dispose } = await resolveUriToLocalFileForCpypartyUpload(address);
     try {
       signal.throwIfAborted();
@@ -77,7 +82,7 @@ async function prepareChoreography(workName: string, { signal }: Cancellation): 
     }
     audio.push({ ...song, file });
   }
-  return { type: "choreography_run", params: { source_material: { ...material, audio } } };
+  return { type: "choreography_run", params: { source_material: { ...material, actionNames, audio } } };
 }
 
 async function findWork(workName: string, cancellation: Cancellation) {

@@ -1,4 +1,5 @@
 import { ownerNow } from "@/content/ownerNow";
+import { worksAmong } from "@/content/robot-files/nameOnRobot";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import { hubDanceToWorkItem } from "@/content/works/toWorkItem";
 import { loadDanceUserWorks, loadTeachings } from "@/content/works/userWorks";
@@ -24,23 +25,25 @@ type Cancellation = { signal: AbortSignal };
 export async function syncWorkflowChoreographyActions({ branches }: WorkflowData, { signal }: Cancellation) {
   const cards = branches.flatMap(({ actions }) => actions);
   await copyForeignWorks(cards, { signal });
-  await copyImitations(cards.flatMap(actionNamesOf), { signal });
+  await copyImitations(worksAmong(cards.flatMap(actionNamesOf)), { signal });
 }
 
 /** If the draft was started with another robot, only that robot has the files of its works. */
 async function copyForeignWorks(cards: ActionCard[], { signal }: Cancellation) {
   const { accid } = robotNow();
   const foreign = cards.flatMap(({ type, origin }) =>
-    isMaterial(type) && origin && origin.accid !== accid ? [origin.key] : [],
+    isMaterial(type) && origin && origin.accid !== accid ? [origin] : [],
   );
   if (foreign.length === 0) return;
   const { robotType, userId } = ownerNow();
+  // Another user's draft. This user's work of the same name may be a different one.
+  if (foreign.some((origin) => origin.userId !== userId)) throw new MaterialFault("未找到该作品");
   const [dances, teachings] = await Promise.all([
     loadDanceUserWorks({ robotType, userId }, { signal }),
     loadTeachings({ robotType }, { signal }),
   ]);
   const works = [...dances.map(hubDanceToWorkItem), ...teachings];
-  for (const key of new Set(foreign)) {
+  for (const key of new Set(foreign.map((origin) => origin.key))) {
     const work = works.find((other) => other.key === key);
     if (!work) throw new MaterialFault("未找到该作品");
     await prepareMaterialNode(work, { signal });
