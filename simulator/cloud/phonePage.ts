@@ -53,7 +53,7 @@ export function phonePage({ phone, isChinese, wrongPasswordFor }: Asked) {
 <style>
   * { box-sizing: border-box; margin: 0; font: inherit; color: inherit }
   body { min-height: 100vh; padding: 48px 24px; display: flex; flex-direction: column; align-items: center; gap: 24px;
-    background: linear-gradient(#14171F, ${colors.ground}); color: ${colors.text}; font: 500 20px/28px Inter, system-ui, sans-serif }
+    background: linear-gradient(#14171F, ${colors.background}); color: ${colors.text}; font: 500 20px/28px Inter, system-ui, sans-serif }
   h1 { font-size: 36px; line-height: 44px; font-weight: 600; letter-spacing: -.01em }
   ul { width: 100%; max-width: 560px; padding: 0; display: grid; gap: 8px; list-style: none }
   button { border: 0; background: none; text-align: left; cursor: pointer }
@@ -70,7 +70,7 @@ export function phonePage({ phone, isChinese, wrongPasswordFor }: Asked) {
   .ask { padding: 8px 0; display: flex; flex-wrap: wrap; gap: 8px }
   input { flex: 1; height: 60px; padding: 0 20px; border: 1px solid ${colors.control}; border-radius: 12px; background: ${colors.field} }
   input:focus { outline: 0; border-color: ${colors.go} }
-  .main { height: 60px; padding: 0 32px; border-radius: 30px; background: linear-gradient(#F5F5F5, #D3D8E2); color: ${colors.ground} }
+  .main { height: 60px; padding: 0 32px; border-radius: 30px; background: linear-gradient(#F5F5F5, #D3D8E2); color: ${colors.background} }
   .pill { height: 48px; padding: 0 24px; border: 1px solid ${colors.control}; border-radius: 24px; font-size: 16px;
     background: linear-gradient(#262A33, #1B1E25) }
   p { width: 100%; padding-left: 20px; font-size: 16px; color: ${colors.stop} }

@@ -12,7 +12,7 @@ export const useStyles = designStyles({
     justifyContent: "center",
     paddingHorizontal: 8,
     borderRadius: 6,
-    backgroundColor: colors.stopGround,
+    backgroundColor: colors.stopBackground,
   },
   chipLabel: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.stopText },
   duration: { fontSize: 16, lineHeight: 24, color: colors.muted, fontVariant: ["tabular-nums"] },

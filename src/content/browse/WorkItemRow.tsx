@@ -40,12 +40,12 @@ export function WorkItemRow({
   const { t } = useTranslation();
   const { name, duration, difficulty, tags = [] } = item;
   const risks = difficulty !== "hard" ? [] : tags.length > 0 ? tags : [t("common.dance.highRiskTag")];
-  const ground = { backgroundColor: isActive ? colors.control : onAdd ? colors.well : colors.surface };
+  const background = { backgroundColor: isActive ? colors.control : onAdd ? colors.well : colors.surface };
   return (
     <View>
       {isActive && !onAdd && <RowPointer />}
       <Touchable
-        style={[styles.row, ground]}
+        style={[styles.row, background]}
         // A button must not contain other buttons.
         role={onAdd ? "link" : "button"}
         aria-label={name}

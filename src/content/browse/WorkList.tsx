@@ -14,7 +14,7 @@ import { WorkItemRow } from "./WorkItemRow";
 type WorkListProps = {
   data: WorkItem[];
   /** The background colour, into which the rows fade at the edges. */
-  ground?: string;
+  background?: string;
   /** The work that is highlighted. */
   activeKey?: string;
   onSelect: (key: string) => void;
@@ -39,7 +39,7 @@ const IN_SIGHT = 4;
  */
 const firstShown = (chosen: number) => (chosen < IN_SIGHT ? 0 : chosen - 1);
 
-export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: WorkListProps) {
+export function WorkList({ background = colors.screenFoot, onRetry, ...props }: WorkListProps) {
   const { data, activeKey, onSelect, loading, hasFailed, reason, onAdd, selectedKey, addingKey, onPreview } = props;
   const styles = useStyles();
   const pitch = useDesignScale().scaledHeight(106);
@@ -62,7 +62,7 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
     <FadedRows
       ref={list}
       style={styles.list}
-      ground={ground}
+      background={background}
       contentContainerStyle={styles.rows}
       data={data}
       keyExtractor={({ key }) => key}

@@ -8,7 +8,7 @@ import type { Playlist } from "./createPlaylist";
 export function PlaylistView({ playlist: { players, view }, style }: { playlist: Playlist; style?: ViewStyle }) {
   const shown = useStore(view, (state) => state.shown);
   return (
-    <View style={[style, styles.ground]}>
+    <View style={[style, styles.background]}>
       {players.map((media, i) => (
         <View key={i} style={[StyleSheet.absoluteFill, media !== shown && styles.hidden]}>
           <MediaView media={media} style={styles.film} />
@@ -19,7 +19,7 @@ export function PlaylistView({ playlist: { players, view }, style }: { playlist:
 }
 
 const styles = StyleSheet.create({
-  ground: { backgroundColor: "#000000", overflow: "hidden" },
+  background: { backgroundColor: "#000000", overflow: "hidden" },
   film: { width: "100%", height: "100%" },
   hidden: { opacity: 0 },
 });

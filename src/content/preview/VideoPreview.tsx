@@ -58,7 +58,7 @@ const useStyles = designStyles({
   film: { width: 738, height: 415 },
   cover: { position: "absolute" },
   noVideo: { square: 168 },
-  wait: { position: "absolute", square: 72, borderRadius: 36, backgroundColor: `${colors.ground}99` },
+  wait: { position: "absolute", square: 72, borderRadius: 36, backgroundColor: `${colors.background}99` },
   edge: { ...bordered, ...StyleSheet.absoluteFill, borderRadius: 16, pointerEvents: "none" },
   progress: { ...inRow, gap: 16, marginTop: 16 },
 });

@@ -58,7 +58,7 @@ function OpenPreview({ work, children, onClose, ...options }: WorkPreviewDialogP
 }
 
 const useStyles = designStyles({
-  dark: { backgroundColor: `${colors.ground}EB`, pointerEvents: "none" },
+  dark: { backgroundColor: `${colors.background}EB`, pointerEvents: "none" },
   place: { ...centered, ...StyleSheet.absoluteFill },
   box: {
     width: 700,

@@ -9,7 +9,7 @@ type FadedListProps = {
   /** The list. It leaves `FADE` free below its last entry. */
   children: ReactNode;
   /** The colour behind the list. */
-  ground?: string;
+  background?: string;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -17,13 +17,13 @@ type FadedListProps = {
 export const FADE = 32;
 
 /** A list whose lower end fades out instead of being cut off. */
-export function FadedList({ children, ground = colors.ground, style }: FadedListProps) {
+export function FadedList({ children, background = colors.background, style }: FadedListProps) {
   const styles = useStyles();
   return (
     <View style={style}>
       {children}
       <View style={styles.fade} pointerEvents="none">
-        <LinearGradient style={StyleSheet.absoluteFill} colors={[`${ground}00`, ground]} />
+        <LinearGradient style={StyleSheet.absoluteFill} colors={[`${background}00`, background]} />
       </View>
     </View>
   );

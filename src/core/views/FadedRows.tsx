@@ -7,13 +7,13 @@ import { FADE, FadedList } from "./FadedList";
 
 type FadedRowsProps<Item> = Omit<FlatListProps<Item>, "style"> &
   RefAttributes<FlatList<Item>> &
-  Pick<ComponentProps<typeof FadedList>, "style" | "ground">;
+  Pick<ComponentProps<typeof FadedList>, "style" | "background">;
 
 /** A `FadedList` of rows. Rows without keys are identified by their index. */
-export function FadedRows<Item>({ style, ground, contentContainerStyle, ...rows }: FadedRowsProps<Item>) {
+export function FadedRows<Item>({ style, background, contentContainerStyle, ...rows }: FadedRowsProps<Item>) {
   const styles = useStyles();
   return (
-    <FadedList style={style} ground={ground}>
+    <FadedList style={style} background={background}>
       <FlatList
         contentContainerStyle={[styles.rows, contentContainerStyle]}
         showsVerticalScrollIndicator={false}

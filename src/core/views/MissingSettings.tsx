@@ -20,7 +20,7 @@ export function MissingSettings() {
 }
 
 const useStyles = designStyles({
-  screen: { flex: 1, justifyContent: "center", padding: 48, gap: 24, backgroundColor: colors.ground },
+  screen: { flex: 1, justifyContent: "center", padding: 48, gap: 24, backgroundColor: colors.background },
   title: { fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
   names: { fontSize: 18, lineHeight: 26, color: colors.warm },
   help: { fontSize: 18, lineHeight: 26, color: colors.muted },

@@ -24,7 +24,7 @@ type ScreenProps = {
   children?: ReactNode;
 };
 
-/** The base of every screen, on top of `Ground`. */
+/** The base of every screen, on top of `ScreenBackground`. */
 export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, isInset = false, children }: ScreenProps) {
   const styles = useStyles();
   const isInFront = useIsFocused();

@@ -60,7 +60,7 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
       </View>
       {isExpanded && (
         <View style={styles.panel}>
-          <LinearGradient style={[StyleSheet.absoluteFill, styles.ground]} colors={gradients.panel} />
+          <LinearGradient style={[StyleSheet.absoluteFill, styles.background]} colors={gradients.panel} />
           <View style={styles.gearMode}>
             <Radio
               isChosen={speedMode === "gear"}
@@ -110,7 +110,7 @@ const useStyles = designStyles({
   button: { paddingLeft: 14, paddingRight: 20 },
   buttonText: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   panel: at(292, 80, 696, 140),
-  ground: { borderWidth: 1, borderRadius: 24, borderColor: colors.control },
+  background: { borderWidth: 1, borderRadius: 24, borderColor: colors.control },
   gearMode: { position: "absolute", left: 160, top: 16 },
   divider: { ...at(348, 16, 1, 28), backgroundColor: colors.line },
   fixedMode: { position: "absolute", left: 428, top: 16 },

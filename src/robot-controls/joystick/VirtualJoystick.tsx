@@ -33,7 +33,7 @@ export function VirtualJoystick({ speed, gait, onClose }: VirtualJoystickProps) 
 
   return (
     <>
-      <View style={styles.ground}>
+      <View style={styles.background}>
         <Image style={styles.desk} source={desk} resizeMode="stretch" />
         <JoystickPad side="left" threeGear={threeGear} gear={gears.left} pad={pads.left} />
         <JoystickPad side="right" threeGear={threeGear} gear={gears.right} pad={pads.right} />
@@ -59,7 +59,7 @@ export function VirtualJoystick({ speed, gait, onClose }: VirtualJoystickProps) 
 }
 
 const useStyles = designStyles({
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: "#000000CC" },
+  background: { ...StyleSheet.absoluteFill, backgroundColor: "#000000CC" },
   desk: { position: "absolute", left: 0, bottom: 0, width: 1280, height: 407 },
   tip: {
     position: "absolute",

@@ -31,7 +31,7 @@ export function GlobalTrialRunOverlay() {
   const title = t("common.components.trialRunOverlay.runningTitle");
   return (
     <Overlay isOpen={isCovering || isStopHeld} label={title} isFull level={levels.run}>
-      <View style={styles.ground}>
+      <View style={styles.background}>
         <Image style={styles.robot} source={performing[line]} />
         <View style={styles.heading}>
           <Text style={styles.title}>{title}</Text>
@@ -54,7 +54,7 @@ export function GlobalTrialRunOverlay() {
 }
 
 const useStyles = designStyles({
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: colors.ground },
+  background: { ...StyleSheet.absoluteFill, backgroundColor: colors.background },
   robot: at(155, 164, 970, 472),
   heading: { ...inRow, position: "absolute", left: 620, top: 198, gap: 16 },
   title: { fontSize: 48, lineHeight: 58, fontWeight: "600", letterSpacing: -0.48, color: colors.text },

@@ -70,7 +70,7 @@ export function SlideToConfirm({
 }
 
 const stopLook = {
-  track: { backgroundColor: colors.stopGround, borderColor: colors.stop },
+  track: { backgroundColor: colors.stopBackground, borderColor: colors.stop },
   trail: { backgroundColor: `${colors.stop}80` },
   knob: gradients.stop,
 };

@@ -39,7 +39,7 @@ export function BigButton({ isRecording }: { isRecording: boolean }) {
           style={[StyleSheet.absoluteFill, styles.surface]}
           colors={isRecording ? ["#1FB593", "#12806A"] : gradients.main}
         />
-        <Icon of={Mic} size={40} color={isRecording ? colors.text : colors.ground} />
+        <Icon of={Mic} size={40} color={isRecording ? colors.text : colors.background} />
       </View>
     </GestureDetector>
   );

@@ -68,7 +68,7 @@ const useStyles = designStyles({
     flexDirection: "row",
     alignItems: "flex-start",
     // On Android, gestures go through a view that has no background at all.
-    backgroundColor: `${colors.ground}01`,
+    backgroundColor: `${colors.background}01`,
   },
   // Centred on the big button.
   shade: { position: "absolute", right: -248, top: -290 },

@@ -18,7 +18,7 @@ export function Shade({ style }: Pick<ComponentProps<typeof View>, "style">) {
         <Defs>
           <RadialGradient id="talk-shade">
             {[0, 0.2, 0.35, 0.5, 0.65, 0.8, 1].map((share) => (
-              <Stop key={share} offset={share} stopColor={colors.ground} stopOpacity={strength(share)} />
+              <Stop key={share} offset={share} stopColor={colors.background} stopOpacity={strength(share)} />
             ))}
           </RadialGradient>
         </Defs>

@@ -51,5 +51,5 @@ const useStyles = designStyles({
     borderRadius: 6,
     backgroundColor: colors.warm,
   },
-  mark: { fontSize: 10, lineHeight: 12, fontWeight: "700", color: colors.ground },
+  mark: { fontSize: 10, lineHeight: 12, fontWeight: "700", color: colors.background },
 });

@@ -34,7 +34,7 @@ export function FaultDialog({ report, isOpen, onClose }: FaultDialogProps) {
         <Text style={styles.count}>{t("robotFault.activeFaults", { count: report.faults.length })}</Text>
         <FadedRows
           style={styles.list}
-          ground={colors.dialogFoot}
+          background={colors.dialogFoot}
           contentContainerStyle={styles.cards}
           data={report.faults}
           renderItem={({ item, index }) => <FaultCard fault={item} position={index + 1} />}

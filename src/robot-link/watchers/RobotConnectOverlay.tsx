@@ -40,7 +40,7 @@ export function RobotConnectOverlay() {
   // The stop slider of the screen below stays in its place, unless only another robot can be reached.
   return (
     <Overlay isOpen={isOpen} level={levels.lostLink} isDimmed={false} isFull={isRefused}>
-      <View style={styles.ground}>
+      <View style={styles.background}>
         <Image style={styles.picture} source={picture} resizeMode="contain" />
         <Text style={styles.title} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75}>
           {t("common.disconnect.title")}
@@ -63,7 +63,7 @@ export function RobotConnectOverlay() {
 }
 
 const useStyles = designStyles({
-  ground: { ...at(0, 0, 1280, 800), backgroundColor: colors.ground },
+  background: { ...at(0, 0, 1280, 800), backgroundColor: colors.background },
   picture: at(131, 185, 1018, 446),
   title: {
     ...at(543, 198, 468, 58),

@@ -23,11 +23,17 @@ type WifiListProps = {
   /** The network that the robot is connected to. */
   connectedSsid?: string | null;
   /** The colour behind the list. */
-  ground?: string;
+  background?: string;
 };
 
 /** The networks to choose from. Fills its parent. */
-export function WifiList({ wifi, title, marksSaved = true, connectedSsid, ground = colors.dialogFoot }: WifiListProps) {
+export function WifiList({
+  wifi,
+  title,
+  marksSaved = true,
+  connectedSsid,
+  background = colors.dialogFoot,
+}: WifiListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { networks, isScanning } = wifi;
@@ -48,7 +54,7 @@ export function WifiList({ wifi, title, marksSaved = true, connectedSsid, ground
           <Text style={styles.emptyText}>{t("common.components.networkSettings.empty")}</Text>
         </View>
       ) : (
-        <FadedList style={styles.list} ground={ground}>
+        <FadedList style={styles.list} background={background}>
           <ScrollView ref={list} contentContainerStyle={styles.rows}>
             {networks.map((network) => (
               <WifiRow

@@ -23,7 +23,7 @@ export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; chi
     // A list instead of a scroll view: long lists inside it then render only their visible rows.
     <FadedRows
       style={[styles.area, isAboveTalk && styles.aboveTalk]}
-      ground={isAboveTalk ? colors.screenFoot : colors.ground}
+      background={isAboveTalk ? colors.screenFoot : colors.background}
       data={[]}
       renderItem={null}
       ListHeaderComponent={<PressGuard isInFront={isStill}>{children}</PressGuard>}

@@ -58,7 +58,7 @@ export function HighDifficultyConfirmDialog({ work, onClose, onConfirm }: HighDi
         onPress={() => setIsAccepted(!isAccepted)}
       >
         <View style={[styles.box, isAccepted && styles.ticked]}>
-          {isAccepted && <Icon of={Check} size={20} color={colors.ground} />}
+          {isAccepted && <Icon of={Check} size={20} color={colors.background} />}
         </View>
         <Text style={styles.accept}>{t("console.dance.acknowledge")}</Text>
       </Touchable>

@@ -72,10 +72,10 @@ export function TaskContent({ href }: TaskContentProps) {
               key={selected.name}
               workflow={content.workflow}
               activeActionId={run?.name === selected.name ? run.node : undefined}
-              ground={<LitImage style={styles.ground} of={{ picture: flow, light: flowLight }} />}
+              background={<LitImage style={styles.background} of={{ picture: flow, light: flowLight }} />}
             />
           )}
-          <LinearGradient style={styles.frameFade} colors={[`${colors.ground}00`, colors.ground]} />
+          <LinearGradient style={styles.frameFade} colors={[`${colors.background}00`, colors.background]} />
           <View style={styles.edge} />
         </View>
         <ButtonRow>
@@ -116,7 +116,7 @@ const useStyles = designStyles({
   rows: { gap: 16, paddingRight: 12 },
   flow: { width: 738, gap: 32 },
   frame: { height: 488, borderRadius: 16, overflow: "hidden", backgroundColor: colors.field },
-  ground: { position: "absolute", left: 0, top: 0, width: 738, height: 488 },
+  background: { position: "absolute", left: 0, top: 0, width: 738, height: 488 },
   frameFade: { position: "absolute", left: 0, right: 0, bottom: 0, height: 48, pointerEvents: "none" },
   button: { flex: 1, height: 80, paddingHorizontal: 0, borderRadius: 40 },
   dimmed: { opacity: 0.5 },

@@ -76,6 +76,6 @@ const useStyles = designStyles({
   bar: { position: "absolute", right: 24, top: 24, flexDirection: "row", gap: 12 },
   add: { ...inRow, ...at(505, 684, 270, 80), justifyContent: "center", gap: 16, borderRadius: 40 },
   surface: { borderRadius: 40 },
-  badge: { ...centered, square: 40, borderRadius: 20, backgroundColor: colors.ground },
-  addLabel: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.ground },
+  badge: { ...centered, square: 40, borderRadius: 20, backgroundColor: colors.background },
+  addLabel: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.background },
 });

@@ -58,7 +58,7 @@ export function NetworkSetup() {
               <WifiPasswordForm wifi={wifi} />
             </>
           ) : (
-            <WifiList wifi={wifi} ground={gradients.panel[1]} />
+            <WifiList wifi={wifi} background={gradients.panel[1]} />
           )}
         </Panel>
       </KeyboardAvoidingView>

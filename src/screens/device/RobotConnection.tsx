@@ -65,7 +65,7 @@ const useStyles = designStyles({
     justifyContent: "center",
     gap: 16,
     paddingHorizontal: 24,
-    backgroundColor: colors.ground,
+    backgroundColor: colors.background,
   },
   heading: { marginBottom: 16, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
   row: {

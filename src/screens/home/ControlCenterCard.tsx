@@ -50,7 +50,7 @@ const useStyles = designStyles({
     color: colors.text,
   },
   enter: { ...centered, ...at(32, 128, 144, 48), borderRadius: 24 },
-  enterLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.ground },
+  enterLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.background },
   tags: { position: "absolute", right: 24, bottom: 18, flexDirection: "row", gap: 13, opacity: 0.8 },
   tag: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   bar: { opacity: 0.45 },

@@ -147,7 +147,7 @@ const useStyles = designStyles({
     paddingVertical: 4,
     borderRadius: 18,
     overflow: "hidden",
-    backgroundColor: colors.stopGround,
+    backgroundColor: colors.stopBackground,
     fontSize: 20,
     lineHeight: 28,
     fontWeight: "600",

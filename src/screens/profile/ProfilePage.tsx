@@ -42,7 +42,7 @@ export function ProfilePage() {
   };
   return (
     <Screen title={t("common.rooms.profile")}>
-      <View style={styles.ground} />
+      <View style={styles.background} />
       <LitImage style={styles.header} of={header} />
       <View style={styles.user}>
         <Image style={styles.avatar} source={avatar} />
@@ -85,7 +85,7 @@ export function ProfilePage() {
 
 const useStyles = designStyles({
   // The picture fades into this colour.
-  ground: { ...at(0, 0, 1280, 800), backgroundColor: colors.ground },
+  background: { ...at(0, 0, 1280, 800), backgroundColor: colors.background },
   // The whole picture is shown at every window size: if it were cut off, it would end before it has faded.
   header: { position: "absolute", width: 1280, height: "auto", aspectRatio: 1280 / 220 },
   user: { ...inRow, position: "absolute", left: 24, top: 96, gap: 24 },

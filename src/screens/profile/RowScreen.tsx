@@ -19,7 +19,7 @@ export function RowScreen({ title, children, button }: RowScreenProps) {
   const styles = useStyles();
   return (
     <Screen title={title}>
-      <FadedList style={styles.list} ground={colors.screenFoot}>
+      <FadedList style={styles.list} background={colors.screenFoot}>
         <ScrollView contentContainerStyle={styles.rows}>{children}</ScrollView>
       </FadedList>
       {button && (

@@ -106,7 +106,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
       {robots.length > 0 && (
         <FadedRows
           style={styles.list}
-          ground={colors.screenFoot}
+          background={colors.screenFoot}
           contentContainerStyle={styles.rows}
           data={robots}
           keyExtractor={({ ip }) => ip}

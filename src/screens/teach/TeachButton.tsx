@@ -13,7 +13,7 @@ type TeachButtonProps = Omit<LargeButtonProps, "style"> & {
 export function TeachButton({
   isMain = false,
   isSmall = false,
-  color = isMain ? colors.ground : colors.text,
+  color = isMain ? colors.background : colors.text,
   ...button
 }: TeachButtonProps) {
   const styles = useStyles();

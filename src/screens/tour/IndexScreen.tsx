@@ -67,7 +67,7 @@ function HomeButton({ picture, label, isMain = false, onPress }: HomeButtonProps
     <Touchable style={[styles.button, isMain && styles.main]} hitSlop={12} onPress={onPress}>
       <Image style={styles.picture} source={picture} />
       <Text style={[styles.label, !isWordy && styles.chinese, isMain && styles.dark]}>{label}</Text>
-      {isMain && <Icon of={Play} size={36} color={colors.ground} />}
+      {isMain && <Icon of={Play} size={36} color={colors.background} />}
     </Touchable>
   );
 }
@@ -97,5 +97,5 @@ const useStyles = designStyles({
   picture: { ...at(0, 0, 296, 108), borderWidth: 1, borderRadius: 20, borderColor: "#F5F5F52E" },
   label: { fontSize: 34, lineHeight: 44, fontWeight: "700", letterSpacing: 0.5, color: colors.text },
   chinese: { fontSize: 30, letterSpacing: 0 },
-  dark: { color: colors.ground },
+  dark: { color: colors.background },
 });

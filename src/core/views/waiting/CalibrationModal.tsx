@@ -61,7 +61,7 @@ const useStyles = designStyles({
     ...StyleSheet.absoluteFill,
     zIndex: 9999,
     overflow: "hidden",
-    backgroundColor: colors.ground,
+    backgroundColor: colors.background,
   },
   // As large as the window, and centred in the area that it fills.
   backdrop: {

@@ -59,7 +59,7 @@ export function EmptyState({
 }
 
 const useStyles = designStyles({
-  area: { ...centered, flex: 1, backgroundColor: colors.ground },
+  area: { ...centered, flex: 1, backgroundColor: colors.background },
   icon: { square: 128 },
   title: { marginTop: 12, fontSize: 18, lineHeight: 26 },
   description: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: "center", color: colors.muted },

@@ -11,7 +11,7 @@ export type ProgressBarProps = {
   showPercentage?: boolean;
 };
 
-export function ProgressBar({ progress, bgColor = colors.ground, showPercentage = true }: ProgressBarProps) {
+export function ProgressBar({ progress, bgColor = colors.background, showPercentage = true }: ProgressBarProps) {
   const styles = useStyles();
   const bar = { role: "progressbar", "aria-valuemin": 0, "aria-valuemax": 100, "aria-valuenow": progress } as const;
   return (

@@ -82,7 +82,7 @@ export function SlideVerify({ phase, challenge, duration, load, grab, answer }: 
                 role="slider"
                 aria-label={t("auth.slideVerify.explain")}
               >
-                <Icon of={ArrowRight} size={28} color={colors.ground} />
+                <Icon of={ArrowRight} size={28} color={colors.background} />
               </Animated.View>
             </GestureDetector>
           </>

@@ -43,7 +43,7 @@ export function MaterialList({ materials, list, header, hint, ...row }: Material
   return (
     <FadedRows
       style={styles.list}
-      ground={colors.field}
+      background={colors.field}
       contentContainerStyle={styles.rows}
       scrollEnabled={!row.drag.held}
       data={materials}

@@ -93,7 +93,7 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
       ) : (
         <FadedRows
           style={styles.list}
-          ground={colors.dialogFoot}
+          background={colors.dialogFoot}
           contentContainerStyle={styles.rows}
           keyboardShouldPersistTaps="handled"
           data={shown}

@@ -60,7 +60,7 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
   return (
     <GestureDetector gesture={gesture}>
       <View style={[styles.panel, { width: scaledWidth(width) }]} nativeID="timeline">
-        <LinearGradient style={StyleSheet.absoluteFill} colors={target ? grounds.target : grounds.usual} />
+        <LinearGradient style={StyleSheet.absoluteFill} colors={target ? backgrounds.target : backgrounds.usual} />
         <Animated.View style={[styles.content, style]}>
           <Ruler {...drawn} end={end} />
           <AudioTrack {...viewOf("music")} style={styles.music} segments={songs} />
@@ -80,7 +80,7 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
   );
 }
 
-const grounds = { usual: ["#14161D", "#0C0D12"], target: ["#14181E", "#0C0F13"] } as const;
+const backgrounds = { usual: ["#14161D", "#0C0D12"], target: ["#14181E", "#0C0F13"] } as const;
 
 const useStyles = designStyles({
   panel: { height: 247, borderTopLeftRadius: 16, overflow: "hidden" },

@@ -34,7 +34,7 @@ export function Track<Item extends { id: string }>(props: TrackProps<Item>) {
     startTime < drawn.to && startTime + duration >= drawn.from;
   return (
     <View style={[styles.track, style]}>
-      <View style={[styles.ground, { width: `${end}%` }, isTarget && styles.target]} />
+      <View style={[styles.background, { width: `${end}%` }, isTarget && styles.target]} />
       {segments.length === 0 && <Text style={[styles.empty, isTarget && styles.targetText]}>{emptyText}</Text>}
       {segments.filter(isDrawn).map((segment) => (
         <View
@@ -53,7 +53,7 @@ export function Track<Item extends { id: string }>(props: TrackProps<Item>) {
 
 const useStyles = designStyles({
   track: { position: "absolute", left: 0, width: "100%", justifyContent: "center" },
-  ground: { position: "absolute", left: 0, top: 0, bottom: 0, backgroundColor: colors.well },
+  background: { position: "absolute", left: 0, top: 0, bottom: 0, backgroundColor: colors.well },
   target: { backgroundColor: "#1B4A43" },
   empty: { position: "absolute", left: 8, width: 200, fontSize: 14, lineHeight: 22, color: colors.muted },
   targetText: { color: colors.text },

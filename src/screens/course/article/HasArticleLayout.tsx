@@ -41,7 +41,7 @@ export function HasArticleLayout({ detail, title }: { detail: TutorialRecord; ti
         <View style={[styles.pictures, { width, height }]}>
           <Carousel key={`${detail.tutorial_name} ${pictures.length}`} urls={pictures} width={width} />
         </View>
-        <FadedList style={styles.text} ground={colors.surface}>
+        <FadedList style={styles.text} background={colors.surface}>
           <ScrollView contentContainerStyle={[styles.article, !isWide && styles.narrow]}>
             <Text style={styles.title}>{title}</Text>
             <UpdatedLine at={detail.updated_at} />

@@ -52,7 +52,7 @@ const useStyles = designStyles({
     gap: 6,
     paddingHorizontal: 8,
     borderBottomRightRadius: 8,
-    backgroundColor: colors.ground,
+    backgroundColor: colors.background,
   },
   length: { fontSize: 14, lineHeight: 20, fontWeight: "500", fontVariant: ["tabular-nums"], color: colors.text },
 });

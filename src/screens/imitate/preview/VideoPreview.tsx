@@ -58,7 +58,7 @@ const useStyles = designStyles({
     borderRadius: 12,
     borderColor: colors.line,
     overflow: "hidden",
-    backgroundColor: colors.ground,
+    backgroundColor: colors.background,
   },
   cover: { ...centered, ...StyleSheet.absoluteFill },
   veil: { backgroundColor: "#00000080" },

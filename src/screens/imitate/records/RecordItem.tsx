@@ -41,7 +41,7 @@ export function RecordItem({ record: { title, status, video }, isSelected, onPre
         aria-selected={isSelected}
         onPress={onPress}
       >
-        <View style={[styles.ground, isSelected && styles.selected]}>
+        <View style={[styles.background, isSelected && styles.selected]}>
           {state && status !== "failed" && <View style={[styles.bar, { backgroundColor: state.color }]} />}
         </View>
         <View style={styles.still}>
@@ -69,10 +69,17 @@ export function RecordItem({ record: { title, status, video }, isSelected, onPre
 const useStyles = designStyles({
   place: { paddingBottom: 16 },
   row: { ...inRow, height: 90, gap: 16, paddingLeft: 12, paddingRight: 20 },
-  ground: { ...StyleSheet.absoluteFill, borderRadius: 12, overflow: "hidden", backgroundColor: colors.surface },
+  background: { ...StyleSheet.absoluteFill, borderRadius: 12, overflow: "hidden", backgroundColor: colors.surface },
   selected: { backgroundColor: colors.control },
   bar: { width: 2, height: 90 },
-  still: { ...centered, width: 117, height: 66, borderRadius: 8, overflow: "hidden", backgroundColor: colors.ground },
+  still: {
+    ...centered,
+    width: 117,
+    height: 66,
+    borderRadius: 8,
+    overflow: "hidden",
+    backgroundColor: colors.background,
+  },
   picture: at(0, 0, 117, 66),
   about: { flex: 1, gap: 2 },
   title: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },

@@ -40,7 +40,7 @@ export function FullScreenModal({ children }: { children: ReactNode }) {
 }
 
 const useStyles = designStyles({
-  screen: { flex: 1, backgroundColor: colors.ground },
+  screen: { flex: 1, backgroundColor: colors.background },
   button: {
     ...bordered,
     ...centered,

@@ -76,7 +76,7 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       >
         <View
-          style={[styles.ground, { minHeight: height }]}
+          style={[styles.background, { minHeight: height }]}
           onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         >
           <MapPaper>
@@ -108,7 +108,7 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
 }
 
 const useStyles = designStyles({
-  ground: { justifyContent: "center" },
+  background: { justifyContent: "center" },
   frame: { width: "100%" },
   // Shows that the map continues below.
   more: { position: "absolute", left: 0, right: 0, bottom: 0, height: 32 },

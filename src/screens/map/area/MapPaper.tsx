@@ -6,13 +6,13 @@ import { designStyles } from "@/core/design/designStyles";
 
 type MapPaperProps = {
   /** The colours of unknown areas, from top to bottom. */
-  ground?: readonly [string, string];
+  background?: readonly [string, string];
   /** Pictures as the robot creates them: the floor is white, walls are black, and unknown areas are grey. */
   children?: ReactNode;
 };
 
 /** Fills its parent, and shows maps in the colours of the app: only the free floor is light. */
-export function MapPaper({ ground = ["#0E1119", "#0E1119"], children }: MapPaperProps) {
+export function MapPaper({ background = ["#0E1119", "#0E1119"], children }: MapPaperProps) {
   const styles = useStyles();
   return (
     <View style={[StyleSheet.absoluteFill, styles.paper]} pointerEvents="none">
@@ -21,7 +21,7 @@ export function MapPaper({ ground = ["#0E1119", "#0E1119"], children }: MapPaper
         <LinearGradient style={StyleSheet.absoluteFill} colors={["#C6D0E4", "#A4B0C8"]} />
       </View>
       <View style={[StyleSheet.absoluteFill, styles.lift]}>
-        <LinearGradient style={StyleSheet.absoluteFill} colors={ground} />
+        <LinearGradient style={StyleSheet.absoluteFill} colors={background} />
       </View>
     </View>
   );

@@ -46,7 +46,7 @@ export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   const forget = (picture: Picture) => setPictures((all) => all.filter(({ askedAt }) => askedAt !== picture.askedAt));
   return (
     <View style={styles.area}>
-      <MapPaper ground={["#070A10", "#03050A"]}>
+      <MapPaper background={["#070A10", "#03050A"]}>
         {pictures.map((picture) => (
           <Animated.Image
             key={picture.askedAt}

@@ -44,7 +44,7 @@ export function SuccessDialog({
     <Overlay isOpen={isOpen} role="alertdialog" label={routeName}>
       <View style={styles.centre} pointerEvents="box-none">
         <View style={styles.card}>
-          <LinearGradient style={[StyleSheet.absoluteFill, styles.ground]} colors={gradients.dialog} />
+          <LinearGradient style={[StyleSheet.absoluteFill, styles.background]} colors={gradients.dialog} />
           <Image style={styles.header} source={getImageLocales(t("map.routeRun.successDialog.headerImage"), line)} />
           <View style={styles.body}>
             <Text style={styles.caption}>{t("map.routeRun.successDialog.routeName")}</Text>
@@ -67,7 +67,7 @@ const useStyles = designStyles({
   // The picture stands above the card.
   centre: { ...centered, flex: 1, paddingTop: 140 },
   card: { width: 396, borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
-  ground: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
+  background: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
   header: { position: "absolute", left: 0, bottom: "100%", width: 396, height: 167, marginBottom: -7 },
   body: { gap: 8, paddingTop: 20, paddingBottom: 28, paddingHorizontal: 28 },
   caption: { fontSize: 16, lineHeight: 24, color: colors.body },

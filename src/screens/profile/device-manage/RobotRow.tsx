@@ -41,7 +41,7 @@ export function RobotRow({ robot, isSelected, onSelect, onSwitch }: RobotRowProp
       </Touchable>
       {isConnected && (
         <View style={[styles.mark, styles.tag]}>
-          <Icon of={PlugZap} size={18} color={colors.ground} />
+          <Icon of={PlugZap} size={18} color={colors.background} />
           <Text style={[styles.markLabel, styles.tagLabel]}>{t("profile.deviceManage.currentConnected")}</Text>
         </View>
       )}
@@ -91,5 +91,5 @@ const useStyles = designStyles({
   },
   markLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   tag: { backgroundColor: colors.text },
-  tagLabel: { color: colors.ground },
+  tagLabel: { color: colors.background },
 });

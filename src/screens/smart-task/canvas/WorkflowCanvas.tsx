@@ -26,7 +26,7 @@ type WorkflowCanvasProps = {
   /** The action that the robot is performing. The canvas moves its card to the middle. */
   activeActionId?: string;
   /** A background that does not move with the cards. */
-  ground?: ReactNode;
+  background?: ReactNode;
   /** If missing, the task is read-only. */
   edit?: CanvasEditing;
   /** The id of a trigger, a branch or an action. "" selects the place of a missing trigger. */
@@ -37,7 +37,7 @@ type WorkflowCanvasProps = {
 export function WorkflowCanvas({
   workflow: { trigger, branches },
   activeActionId,
-  ground,
+  background,
   edit,
   selectedId,
 }: WorkflowCanvasProps) {
@@ -60,7 +60,7 @@ export function WorkflowCanvas({
   return (
     <GestureDetector gesture={view.gesture}>
       <View ref={canvas} style={styles.canvas} collapsable={false} onLayout={view.measureViewport}>
-        {ground}
+        {background}
         <Animated.View style={[styles.content, view.style]} onLayout={view.measureContent}>
           {(trigger || edit) && <TriggerLabel />}
           {!trigger && edit && <EmptyTask isSelected={selectedId === ""} onTrigger={edit.editTrigger} />}

@@ -30,7 +30,7 @@ export function Fan({ count }: { count: number }) {
           stroke={colors.faint}
         />
       ))}
-      <Circle cx={middle} cy={4} r={3.5} fill={colors.ground} stroke={colors.faint} />
+      <Circle cx={middle} cy={4} r={3.5} fill={colors.background} stroke={colors.faint} />
     </Svg>
   );
 }

@@ -77,7 +77,7 @@ export function ActionPanel({ selected, replaced, onAdd, onAddMaterial, ...frame
         <FadedRows
           style={styles.list}
           contentContainerStyle={styles.rows}
-          ground={colors.surface}
+          background={colors.surface}
           data={tabs[tab].types}
           renderItem={({ item: type }) => (
             <ChoiceRow

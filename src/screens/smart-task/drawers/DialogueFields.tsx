@@ -21,7 +21,7 @@ export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
   const { config, change } = fields;
   const { duration, voice, wakeWord, features } = config;
   return (
-    <FadedList style={styles.list} ground={colors.surface}>
+    <FadedList style={styles.list} background={colors.surface}>
       <ScrollView
         contentContainerStyle={styles.content}
         showsVerticalScrollIndicator={false}

@@ -78,7 +78,7 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
       )}
       <WorkList
         data={works}
-        ground={colors.surface}
+        background={colors.surface}
         loading={list.isLoading}
         hasFailed={list.hasFailed}
         reason={list.reason}

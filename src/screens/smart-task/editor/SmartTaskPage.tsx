@@ -113,7 +113,7 @@ export function SmartTaskPage() {
             workflow={workflow}
             activeActionId={run?.node}
             selectedId={selectedBy(drawer, workflow)}
-            ground={<LitImage style={styles.ground} of={{ picture: table, light: tableLight }} />}
+            background={<LitImage style={styles.background} of={{ picture: table, light: tableLight }} />}
             edit={
               !canEdit || isRunning
                 ? undefined
@@ -172,5 +172,5 @@ export function SmartTaskPage() {
 const useStyles = designStyles({
   loading: { flex: 1 },
   area: { flex: 1, overflow: "hidden" },
-  ground: at(0, 0, 1280, 712),
+  background: at(0, 0, 1280, 712),
 });

@@ -42,7 +42,7 @@ const useStyles = designStyles({
     fontWeight: "700",
     letterSpacing: -0.48,
     color: colors.text,
-    textShadowColor: colors.ground,
+    textShadowColor: colors.background,
     textShadowOffset: { width: 3, height: 3 },
     textShadowRadius: 1,
   },

@@ -44,7 +44,7 @@ export function SwarmRunningOverlay() {
   return (
     <>
       <Overlay isOpen={isRunning} label={t("swarm.running.title")} isFull level={levels.fleet}>
-        <View style={styles.ground}>
+        <View style={styles.background}>
           <Stage title={t("swarm.running.title")} isBusy>
             <Text style={styles.noticeLabel}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
@@ -67,7 +67,7 @@ export function SwarmRunningOverlay() {
 }
 
 const useStyles = designStyles({
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: colors.ground },
+  background: { ...StyleSheet.absoluteFill, backgroundColor: colors.background },
   noticeLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
   noticeBody: { fontSize: 20, lineHeight: 28, color: colors.body },
   // Text is not smaller on low screens, so the slider needs this distance from the notice.

@@ -24,7 +24,7 @@ export function ExecutionDeviceModal({ devices, onClose }: { devices: string[]; 
         ) : (
           <FadedRows
             style={styles.list}
-            ground={colors.dialogFoot}
+            background={colors.dialogFoot}
             contentContainerStyle={styles.rows}
             data={devices}
             renderItem={({ item }) => (

@@ -24,7 +24,7 @@ export function StepIndicator({ steps, currentStep }: StepIndicatorProps) {
               <View style={[styles.line, isReached && styles.lit, i === 0 && styles.none]} />
               <View style={[styles.badge, isReached && styles.lit]}>
                 {isDone ? (
-                  <Icon of={Check} size={18} color={colors.ground} />
+                  <Icon of={Check} size={18} color={colors.background} />
                 ) : (
                   <Text style={[styles.number, isReached && styles.dark]}>{i + 1}</Text>
                 )}
@@ -48,7 +48,7 @@ const useStyles = designStyles({
   lit: { backgroundColor: colors.text },
   badge: { ...centered, square: 36, borderRadius: 18, backgroundColor: colors.surface },
   number: { fontSize: 18, lineHeight: 26, fontWeight: "600", color: colors.muted },
-  dark: { color: colors.ground },
+  dark: { color: colors.background },
   label: { fontSize: 18, lineHeight: 26, color: colors.muted },
   current: { fontWeight: "500", color: colors.text },
 });

@@ -38,7 +38,7 @@ export function WifiSelectionStep({ onSelect }: { onSelect: (wifi: ChosenWifi) =
           {network ? (
             <PasswordForm network={network} onBack={() => choose(undefined)} onSelect={onSelect} />
           ) : (
-            <WifiList wifi={{ ...scan, choose }} marksSaved={false} ground={gradients.panel[1]} />
+            <WifiList wifi={{ ...scan, choose }} marksSaved={false} background={gradients.panel[1]} />
           )}
         </Panel>
       </KeyboardAvoidingView>

@@ -45,7 +45,7 @@ export function LinkWorkList({ library, onSelect }: LinkWorkListProps) {
   return (
     <FadedRows
       style={styles.place}
-      ground={colors.dialogFoot}
+      background={colors.dialogFoot}
       contentContainerStyle={styles.rows}
       data={works}
       keyExtractor={({ id }) => id}

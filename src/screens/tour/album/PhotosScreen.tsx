@@ -30,7 +30,7 @@ export function PhotosScreen() {
   });
   return (
     <Screen title={t("tour.photos.title")}>
-      <View style={styles.ground} />
+      <View style={styles.background} />
       <LoadingModal visible={isPending} />
       {data && data.length > 0 && (
         <FlatList
@@ -95,7 +95,7 @@ function FullScreenPhoto({ photoUrl, onClose }: { photoUrl: string; onClose: () 
 }
 
 const useStyles = designStyles({
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: "#000000" },
+  background: { ...StyleSheet.absoluteFill, backgroundColor: "#000000" },
   area: { position: "absolute", left: 24, right: 0, top: 78, bottom: 0 },
   nothing: { right: 24, backgroundColor: "transparent" },
   row: { gap: 8 },

@@ -67,7 +67,7 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
     >
       <FadedRows
         style={styles.area}
-        ground={colors.drawerFoot}
+        background={colors.drawerFoot}
         data={shown}
         initialNumToRender={2}
         maxToRenderPerBatch={2}

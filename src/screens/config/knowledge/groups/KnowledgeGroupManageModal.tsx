@@ -32,7 +32,7 @@ export function KnowledgeGroupManageModal(props: KnowledgeGroupManageModalProps)
     <SideDrawer isOpen={isOpen} title={t("config.knowledge.groups.manageDialog.title")} onClose={onClose}>
       <FadedRows
         style={styles.area}
-        ground={colors.drawerFoot}
+        background={colors.drawerFoot}
         contentContainerStyle={styles.content}
         data={groups}
         keyExtractor={({ id }) => id}
