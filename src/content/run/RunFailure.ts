@@ -21,7 +21,7 @@ export class RunFailure extends Error {
 export const failure = (word: RunText, code: FailureCode = "execution_error", reason = textOf(word)) =>
   new RunFailure(reason, failed(code));
 /** Ends the run if the robot refuses a command. The user sees the robot's own reason, or `refused`. */
-export async function demandSuccess(asked: Promise<Reply>, refused: TextKey) {
+export async function requireSuccess(asked: Promise<Reply>, refused: TextKey) {
   const { data } = await asked;
   if (!isSuccess(data)) throw new RunFailure(reasonOf(data) ?? i18n.t(refused), failed("command_rejected"));
 }

@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { toastApi } from "@/core/overlays/toastApi";
-import { type Gait, robotApi, succeeded, useRobotStore } from "@/robot-link";
+import { type Gait, robotApi, succeedOrToast, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 const texts = {
@@ -25,7 +25,7 @@ export function useGait() {
 
   async function request(wanted: Gait) {
     setPending(wanted);
-    if (await succeeded(robotApi.requestSetGait(wanted), texts[wanted])) toastApi.success(t(texts[wanted].done));
+    if (await succeedOrToast(robotApi.requestSetGait(wanted), texts[wanted])) toastApi.success(t(texts[wanted].done));
     setPending(undefined);
   }
   return { gait, pending, request };

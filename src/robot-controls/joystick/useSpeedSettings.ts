@@ -4,7 +4,7 @@ import { createFlow, pause, type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useWhile } from "@/core/useWhile";
-import { isSuccess, reasonOf, robotApi, succeeded } from "@/robot-link";
+import { isSuccess, reasonOf, robotApi, succeedOrToast } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
 import { useHeldPads } from "./createDriver";
@@ -29,7 +29,7 @@ async function save(changes: Partial<SpeedSettings>, known: SpeedSettings) {
   const reply = await robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY).catch(() => undefined);
   const stored = isSuccess(reply?.data) ? parseParamValue(reply?.data.value) : known;
   const saving = robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, toParamValue({ ...stored, ...changes }));
-  const isSaved = await succeeded(saving, { failed: "common.components.virtualJoystick.speedSettingsSaveFailed" });
+  const isSaved = await succeedOrToast(saving, { failed: "common.components.virtualJoystick.speedSettingsSaveFailed" });
   if (isSaved) toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
   return isSaved;
 }

@@ -12,7 +12,7 @@ export class Refusal extends Error {
 }
 
 /** Resolves with the data of the reply if the robot has done what it was asked. Otherwise, it rejects. */
-export async function succeed<Data>(reply: Promise<Reply<Data>>) {
+export async function requireSuccess<Data>(reply: Promise<Reply<Data>>) {
   const { data } = await reply;
   if (isSuccess(data)) return data;
   throw new Refusal(plainText(data.result));

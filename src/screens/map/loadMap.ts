@@ -4,7 +4,7 @@ import { robotApi } from "@/robot-link";
 import { MAPPING, NAVIGATING } from "@/robot-link/robotApi";
 import { i18n } from "@/texts";
 
-import { TIMEOUT_MS, Refusal, succeed } from "./answers";
+import { TIMEOUT_MS, Refusal, requireSuccess } from "./answers";
 
 /**
  * What the next job with a map has to wait for, since the robot has only one map loaded. A job can end while the robot
@@ -33,10 +33,10 @@ async function takeTurn(step: Step) {
  */
 export async function holdMap(step: Step, name: string) {
   const letGo = await step(takeTurn(step));
-  const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
+  const status = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
   if (status.loaded_map_name === name) return letGo;
   if (status.loaded_map_name === "" && status.process_status !== MAPPING) {
-    await step(succeed(delayNextJob(robotApi.requestActiveMap(name, TIMEOUT_MS))));
+    await step(requireSuccess(delayNextJob(robotApi.requestActiveMap(name, TIMEOUT_MS))));
     return letGo;
   }
   letGo();
@@ -57,16 +57,16 @@ async function requireIdle(step: Step, { process_status }: Status) {
 }
 
 export async function deleteMap(step: Step, name: string) {
-  const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
+  const status = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
   if (status.loaded_map_name === name) await step(requireIdle(step, status));
-  await step(succeed(robotApi.requestDeleteMap(name, TIMEOUT_MS)));
+  await step(requireSuccess(robotApi.requestDeleteMap(name, TIMEOUT_MS)));
 }
 
 /** With a loaded map, the robot can neither load another one nor create one. */
 export async function unloadMap(step: Step, status: Status, timeoutMs: number) {
   await step(requireIdle(step, status));
   try {
-    await step(succeed(delayNextJob(robotApi.requestStopNavi(timeoutMs))));
+    await step(requireSuccess(delayNextJob(robotApi.requestStopNavi(timeoutMs))));
   } catch (cause) {
     throw new Refusal(i18n.t("map.mapList.stopNavigationFailed"), { cause });
   }
@@ -75,14 +75,14 @@ export async function unloadMap(step: Step, status: Status, timeoutMs: number) {
 type Loading = {
   /** Called before a step that takes longer: the robot unloads its map, or loads the new one. */
   onStage?: (stage: "unloading" | "loading") => void;
-  unwrap?: typeof succeed;
+  unwrap?: typeof requireSuccess;
 };
 
 /**
  * Makes the robot load a map. What it reports about guide points and routes is always for the loaded map. Until the
  * flow ends, no other screen loads one. Resolves with whether the map was already loaded.
  */
-export async function loadMap(step: Step, name: string, { onStage, unwrap = succeed }: Loading = {}) {
+export async function loadMap(step: Step, name: string, { onStage, unwrap = requireSuccess }: Loading = {}) {
   await step(takeTurn(step));
   // The steps share one time limit, since "Loading..." covers the app meanwhile.
   const end = performance.now() + TIMEOUT_MS;

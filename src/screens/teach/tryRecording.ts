@@ -1,5 +1,5 @@
 import { robotFiles, TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
-import { demandSuccess } from "@/content/run/RunFailure";
+import { requireSuccess } from "@/content/run/RunFailure";
 import { runTrial } from "@/content/run/runTrial";
 import { waitForRobotStatus } from "@/content/run/trialRunChecks";
 import type { Step } from "@/core/flow";
@@ -17,13 +17,13 @@ export async function tryRecording(step: Step, enter: (robot: Moves) => Promise<
   const failed = "manualTeach.toast.trialFailed";
   async function perform(step: Step, { robot }: Hold) {
     if (robotNow().robotStatus !== "Teaching") {
-      await step(demandSuccess(enter(robot), "manualTeach.toast.enterFailed"));
+      await step(requireSuccess(enter(robot), "manualTeach.toast.enterFailed"));
       // The robot may answer before it has reached the mode. Until then, it refuses to play.
       await step(waitForRobotStatus("Teaching", ENTERING_MS));
     }
     // Another tablet may have made the robot play something else, which replaces the recording on the robot.
     if (recording) await step(finishBeforeNextHold(robotFiles.putManualTeachTemp(recording, step)));
-    await step(demandSuccess(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE), failed));
+    await step(requireSuccess(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE), failed));
   }
   await step(runTrial(step, { perform, done: "manualTeach.toast.trialSuccess", failed, keepsMode: "teaching" }));
 }

@@ -22,7 +22,7 @@ import { modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isTaughtElsewhere, mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
-import { hasReported, succeeded, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
+import { hasReported, succeedOrToast, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
 import { getSilenceMs } from "@/robot-link/link";
 import { useTranslation } from "@/texts";
 
@@ -74,7 +74,7 @@ export function useTeaching() {
 
   const start = useFlow(async (step) => {
     if (!(await step(isReady(step))) || !(await step(mayEndTeaching(confirm)))) return;
-    if (!(await step(succeeded(step(mode.start(step)), { failed: "manualTeach.toast.startFailed" })))) return;
+    if (!(await step(succeedOrToast(step(mode.start(step)), { failed: "manualTeach.toast.startFailed" })))) return;
     toastApi.success(t("manualTeach.toast.started"));
     lastRecording.current = undefined;
     unsaved = undefined;
@@ -124,7 +124,7 @@ export function useTeaching() {
       const before = await step(lastRecording.current);
       const request = robot.requestEndRecording({ filename: TEACH_TEMP_FILE, time }, ENDING_MS);
       const ended = request.then((reply) => unlessEnded(reply, before));
-      if (!(await step(succeeded(ended, { failed: "manualTeach.toast.endRecordFailed" })))) {
+      if (!(await step(succeedOrToast(ended, { failed: "manualTeach.toast.endRecordFailed" })))) {
         // Checks the mode only after a refusal: without an answer, the recording may have ended.
         if (await step(request.catch(() => undefined))) checkMode();
         return;
@@ -165,7 +165,7 @@ export function useTeaching() {
     if (phase !== "idle") {
       if (!(await step(confirm(confirmations.leave())))) return;
       if (isTeaching()) {
-        if (await step(succeeded(step(mode.leave(step)), { failed: "manualTeach.toast.exitFailed" })))
+        if (await step(succeedOrToast(step(mode.leave(step)), { failed: "manualTeach.toast.exitFailed" })))
           toastApi.success(t("manualTeach.toast.exitSuccess"));
         // If the robot refuses again, the user can leave. The robot is asked once more after the screen has closed.
         else if (!hasStayed) return setHasStayed(true);

@@ -6,7 +6,7 @@ import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { TIMEOUT_MS, Refusal } from "@/screens/map/answers";
 import { i18n } from "@/texts";
 
-import { readPeople, succeed } from "./faces";
+import { readPeople, requireSuccess } from "./faces";
 
 type Person = { person_id: unknown; image: string; group_id: unknown };
 
@@ -60,7 +60,7 @@ async function add(person: Person, accid: string, isAsked = false) {
     await until(useRobotStore, ({ robot }) => robot.hasReported && robot.accid === accid);
     try {
       if (isAsked && (await isThere(person))) return;
-      await succeed(robotApi.requestAddPerson(person, TIMEOUT_MS));
+      await requireSuccess(robotApi.requestAddPerson(person, TIMEOUT_MS));
       return;
     } catch (error) {
       if (error instanceof Refusal) throw error;

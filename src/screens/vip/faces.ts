@@ -31,7 +31,7 @@ const peopleOf = (list: unknown) =>
  * Resolves with the data of the reply if the robot has done what it was asked. Replies about faces have their own
  * fields for this.
  */
-export async function succeed<Data extends { success?: unknown; error_message?: unknown }>(
+export async function requireSuccess<Data extends { success?: unknown; error_message?: unknown }>(
   reply: Promise<Reply<Data>>,
 ) {
   const { data } = await reply;
@@ -45,7 +45,7 @@ const PAGE_SIZE = 100;
 export async function readPeople(robot: Pick<typeof robotApi, "requestGetFaceList">, group_id: unknown) {
   const people: VipPerson[] = [];
   for (let page_index = 1; ; page_index++) {
-    const { data } = await succeed(robot.requestGetFaceList({ page_index, page_size: PAGE_SIZE, group_id }));
+    const { data } = await requireSuccess(robot.requestGetFaceList({ page_index, page_size: PAGE_SIZE, group_id }));
     const page = peopleOf(data);
     // A robot may ignore the index, and send the first page again.
     if (people.some(({ person_id }) => person_id === page[0]?.person_id)) return people;

@@ -9,7 +9,7 @@ import { withSeparateLink } from "@/robot-link/withSeparateLink";
 import { Refusal } from "@/screens/map/answers";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { succeed } from "./faces";
+import { requireSuccess } from "./faces";
 import { pictureFaultOf } from "./formRules";
 
 /**
@@ -30,7 +30,9 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
 
   const uploading = useFlow(async (step, picture: string) => {
     try {
-      const { result } = await step(withSeparateLink(step, (robot) => succeed(robot.requestUploadImage(picture))));
+      const { result } = await step(
+        withSeparateLink(step, (robot) => requireSuccess(robot.requestUploadImage(picture))),
+      );
       const { url } = fieldsOf(result, "string");
       if (!url) throw new Refusal();
       onUploaded(url);

@@ -11,7 +11,7 @@ import { Refusal } from "@/screens/map/answers";
 import { i18n } from "@/texts";
 
 import { addAgain, addRemaining } from "./addAgain";
-import { readPeople, succeed, type VipPerson } from "./faces";
+import { readPeople, requireSuccess, type VipPerson } from "./faces";
 import { formOf, type VipFormValues } from "./formRules";
 
 /**
@@ -50,7 +50,7 @@ export function useFaces(accid: string) {
     });
 
   const opening = useFlow(async (step) => {
-    const { data } = await step(succeed(robotApi.boundTo(step).requestGetOrCreateGroup(accid)));
+    const { data } = await step(requireSuccess(robotApi.boundTo(step).requestGetOrCreateGroup(accid)));
     const id = (isRecord(data) ? data.default_group_id : undefined) ?? undefined;
     setGroup(id);
     if (id !== undefined) load(id);
@@ -69,13 +69,13 @@ export function useFaces(accid: string) {
   const find = async (group_id: unknown, { person_id }: VipPerson) =>
     (await readPeople(robotApi, group_id)).find((each) => each.person_id === person_id);
   const forget = (group_id: unknown, { person_id }: VipPerson) =>
-    succeed(robotApi.requestDeletePerson({ person_id, group_id }));
+    requireSuccess(robotApi.requestDeletePerson({ person_id, group_id }));
 
   return {
     people,
     canAdd: group !== undefined,
     add: ({ person_name, image, job, gender }: VipFormValues) =>
-      change((group_id) => succeed(robotApi.requestAddPerson({ person_name, image, job, gender, group_id }))),
+      change((group_id) => requireSuccess(robotApi.requestAddPerson({ person_name, image, job, gender, group_id }))),
     /** `person` is the guest as the user has seen them. What another tablet has changed since is kept. */
     edit: (person: VipPerson, values: VipFormValues) =>
       change(async (group_id) => {
@@ -84,7 +84,7 @@ export function useFaces(accid: string) {
         const seen = formOf(person);
         const changes = Object.entries(values).filter(([field, value]) => value !== seen[field as keyof VipFormValues]);
         const edited = { person_id: now.person_id, ...formOf(now), ...Object.fromEntries(changes), group_id };
-        if (edited.image === now.face_image) return succeed(robotApi.requestUpdatePerson(edited));
+        if (edited.image === now.face_image) return requireSuccess(robotApi.requestUpdatePerson(edited));
         // The robot accepts another picture only for a new person.
         change(() => forget(group_id, now));
         return addAgain(edited, now.face_image);

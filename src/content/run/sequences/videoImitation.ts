@@ -9,7 +9,7 @@ import { i18n, type TextKey } from "@/texts";
 
 import { robotFiles } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { demandSuccess, RunFailure } from "../RunFailure";
+import { requireSuccess, RunFailure } from "../RunFailure";
 import type { Plan } from "./Plan";
 
 const hasCompleted = ({ controllerSequenceState }: Reported) => controllerSequenceState === "completed";
@@ -31,7 +31,7 @@ export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
  */
 export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string, { started, refused }: Texts) {
   await step(finishBeforeNextHold(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));
-  await step(demandSuccess(hold.into("imitation").requestEnterVideoMimic(), refused));
+  await step(requireSuccess(hold.into("imitation").requestEnterVideoMimic(), refused));
   toastApi.success(i18n.t(started));
   // The robot may still report the end of an earlier run.
   await step(until(useRobotStore, ({ robot }) => !hasCompleted(robot)));

@@ -15,7 +15,7 @@ import { MAPPING } from "@/robot-link/robotApi";
 import { useReading } from "@/robot-link/useReading";
 import { i18n, useTranslation } from "@/texts";
 
-import { Refusal, TIMEOUT_MS, succeed, showError } from "../answers";
+import { Refusal, TIMEOUT_MS, requireSuccess, showError } from "../answers";
 import { unloadMap } from "../loadMap";
 import { MapButton } from "../MapButton";
 import { useUnreadable } from "../useUnreadable";
@@ -64,7 +64,7 @@ export function MapCreateScreen() {
       if (data.process_status === MAPPING) return setIsMapping(true);
       if (plainText(data.loaded_map_name)) await step(unloadMap(step, data, TIMEOUT_MS));
       setMappingRobot(robotNow().accid);
-      const starting = succeed(robotApi.boundTo(step).requestStartMapping(TIMEOUT_MS));
+      const starting = requireSuccess(robotApi.boundTo(step).requestStartMapping(TIMEOUT_MS));
       // Without an answer, the robot may be mapping all the same. After a refusal, it is not.
       starting.catch((error) => error instanceof Refusal && setMappingRobot(undefined));
       await step(starting);
@@ -75,7 +75,7 @@ export function MapCreateScreen() {
     setName(typed);
     setIsNaming(false);
     run("save", async (step) => {
-      await step(succeed(robotApi.boundTo(step).requestSaveMap(typed, TIMEOUT_MS)));
+      await step(requireSuccess(robotApi.boundTo(step).requestSaveMap(typed, TIMEOUT_MS)));
       showTip(i18n.t("map.mapCreate.saveMapSuccess"));
       setName("");
       endMapping();
@@ -90,7 +90,7 @@ export function MapCreateScreen() {
     setName("");
     if (!isMapping || !isOwnMap()) return goBack();
     run("end", async (step) => {
-      const ending = succeed(robotApi.boundTo(step).requestStopMapping(TIMEOUT_MS));
+      const ending = requireSuccess(robotApi.boundTo(step).requestStopMapping(TIMEOUT_MS));
       await step(ending.then(endMapping, showError));
       goBack();
     });

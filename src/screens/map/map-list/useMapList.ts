@@ -10,7 +10,7 @@ import { useWhile } from "@/core/useWhile";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { TIMEOUT_MS, succeed, showError } from "../answers";
+import { TIMEOUT_MS, requireSuccess, showError } from "../answers";
 import { deleteMap, loadMap } from "../loadMap";
 import { openMapRoute } from "../mapRoutes";
 import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
@@ -28,7 +28,7 @@ export function useMapList() {
 
   const listing = useFlow(async (step) => {
     try {
-      const { map_list } = await step(succeed(robotApi.boundTo(step).requestGetMapList(TIMEOUT_MS)));
+      const { map_list } = await step(requireSuccess(robotApi.boundTo(step).requestGetMapList(TIMEOUT_MS)));
       const names = textsOf(map_list);
       setMaps(names);
       setSelected((name) => (names.includes(name) ? name : ""));
@@ -81,7 +81,7 @@ export function useMapList() {
   /** The guide points and routes may have changed. If the robot has loaded another map meanwhile, they are not read. */
   const refresh = () =>
     run(async (step) => {
-      const { loaded_map_name } = await step(succeed(robotApi.boundTo(step).requestSystemStatus()));
+      const { loaded_map_name } = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus()));
       if (loaded_map_name === selected) await step(readInto(step, selected));
     });
 

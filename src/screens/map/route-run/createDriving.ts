@@ -3,7 +3,7 @@ import { cancelMission, forgetMission } from "@/robot-controls/hand/missions";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { type Reply, robotApi } from "@/robot-link";
 
-import { succeed } from "../answers";
+import { requireSuccess } from "../answers";
 import { cancelTour, createRouteMission, pauseAgain } from "./routeMission";
 import { LATE_MS, type RouteRunStore, underWay } from "./routeRunStore";
 
@@ -26,12 +26,12 @@ export function createDriving(
     starting.run(async (step) => {
       const { robot } = await step(takeRobot(step));
       try {
-        await step(succeed(robotApi.boundTo(step).requestCancelNavi()));
+        await step(requireSuccess(robotApi.boundTo(step).requestCancelNavi()));
         run.ignoreEarlierAnswers();
         run.enter("ending", underWay);
         await step(pause(START_DELAY_MS));
         // If another route is loaded, the robot would walk that one. The next poll closes this screen.
-        if (isReplaced(await step(succeed(robotApi.boundTo(step).requestSystemStatus())))) return;
+        if (isReplaced(await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus())))) return;
       } catch {
         run.set({ mayBeLost: true });
         return run.fail("command", "executionFailed");
@@ -54,7 +54,7 @@ export function createDriving(
     });
   async function setAutomaticMode() {
     try {
-      await succeed(robotApi.boundTo(run.visit).requestSetControlMode(false));
+      await requireSuccess(robotApi.boundTo(run.visit).requestSetControlMode(false));
       run.tip("setControlModeSuccess");
     } catch {
       if (run.isOnScreen()) run.fail("command", "setControlModeFailed");

@@ -1,6 +1,6 @@
 import { robotApi } from "@/robot-link";
 
-import { succeed } from "../answers";
+import { requireSuccess } from "../answers";
 import type { RouteRunStore } from "./routeRunStore";
 
 /**
@@ -11,7 +11,7 @@ export function createGuidance(run: RouteRunStore) {
   let isOn = false;
   let told: boolean | undefined;
   async function switchOn() {
-    const isDone = await succeed(robotApi.boundTo(run.visit).requestSetInteractGuidanceMode(true)).then(
+    const isDone = await requireSuccess(robotApi.boundTo(run.visit).requestSetInteractGuidanceMode(true)).then(
       () => true,
       () => false,
     );

@@ -3,7 +3,7 @@ import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { type Reply, robotApi } from "@/robot-link";
 import { READY } from "@/robot-link/robotApi";
 
-import { TIMEOUT_MS, succeed } from "../answers";
+import { TIMEOUT_MS, requireSuccess } from "../answers";
 import { isOutdated, markRouteOutdated } from "../tasks/loadRoute";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
@@ -58,7 +58,7 @@ function createRouteRun(id: string, mapId: string) {
   let hasLoaded = false;
 
   async function readGoals(robot: Pick<typeof robotApi, "requestGetTaskDetail">) {
-    const task = await succeed<Data>(robot.requestGetTaskDetail(mapId, id, TIMEOUT_MS));
+    const task = await requireSuccess<Data>(robot.requestGetTaskDetail(mapId, id, TIMEOUT_MS));
     const goals = recordsOf(task.goals);
     const { goals: known, stage } = run.now();
     // Another tablet has edited the route after the robot has loaded it.
@@ -75,7 +75,7 @@ function createRouteRun(id: string, mapId: string) {
       const order = ++asked;
       const isLate = () => order < answered || !run.isOnScreen();
       try {
-        const data = await succeed(ask());
+        const data = await requireSuccess(ask());
         if (isLate()) return;
         answered = order;
         onAnswer(data);

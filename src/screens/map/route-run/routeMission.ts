@@ -6,7 +6,7 @@ import { cancelRoute } from "@/robot-controls/run/cancelTask";
 import { isLimp, robotApi, robotNow } from "@/robot-link";
 import { NAVIGATING } from "@/robot-link/robotApi";
 
-import { succeed } from "../answers";
+import { requireSuccess } from "../answers";
 import { applyNavStatus } from "./applyNavStatus";
 import { isOver, isUnderWay, LATE_MS, type RouteRunStore, routeStarts, underWay } from "./routeRunStore";
 
@@ -27,7 +27,7 @@ export function createRouteMission(run: RouteRunStore, id: string) {
       if (!robotNow().isConnected && !isUnderWay(run.now()) && !isLimp(robotNow())) return "over";
       // The screen of the tour polls the status itself.
       if (run.isOnScreen()) return "running";
-      const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus()).catch(() => undefined));
+      const status = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus()).catch(() => undefined));
       if (status) applyNavStatus(run, id, status);
       return "running";
     },
@@ -63,7 +63,7 @@ export function createRouteMission(run: RouteRunStore, id: string) {
 async function untilRouteEnds(): Promise<void> {
   // The robot needs a moment to stop.
   await pause(POLL_MS);
-  const status = await succeed(robotApi.requestSystemStatus()).catch(() => undefined);
+  const status = await requireSuccess(robotApi.requestSystemStatus()).catch(() => undefined);
   if (status?.process_status !== NAVIGATING) return;
   cancelRoute();
   return untilRouteEnds();

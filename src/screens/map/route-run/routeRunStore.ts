@@ -5,7 +5,7 @@ import { type Reply, robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 import type { map } from "@/texts/map";
 
-import { Refusal, succeed } from "../answers";
+import { Refusal, requireSuccess } from "../answers";
 import type { Pose, TaskGoal } from "../tasks/robotTask";
 
 /** In milliseconds. After this time without an answer, the user is told that the command has failed. */
@@ -133,7 +133,7 @@ export function createRouteRunStore() {
       };
       const silence = setTimeout(() => isSeen?.() || tellFailure(), silenceMs);
       try {
-        await succeed(reply);
+        await requireSuccess(reply);
         if (order < answered) return;
         answered = order;
         run.clearTroubles("command");

@@ -4,7 +4,7 @@ import { isRecord, textsOf } from "@/core/fromOutside";
 import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
-import { succeed } from "../answers";
+import { requireSuccess } from "../answers";
 
 /** Used until the robot has reported its own ones. */
 const defaultExpressions = ["smile", "happy", "blink", "surprise"];
@@ -15,7 +15,7 @@ const path = ["set_expression", "detail", "param", "expression", "options"];
 export function useExpressions() {
   const [expressions, setExpressions] = useState(defaultExpressions);
   useReading(async (step) => {
-    const { actions } = await step(succeed(robotApi.boundTo(step).requestActionList()));
+    const { actions } = await step(requireSuccess(robotApi.boundTo(step).requestActionList()));
     setExpressions(textsOf(path.reduce<unknown>((at, key) => (isRecord(at) ? at[key] : undefined), actions)));
   });
   return expressions;

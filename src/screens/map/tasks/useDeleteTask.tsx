@@ -8,7 +8,7 @@ import { robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n, useTranslation } from "@/texts";
 
-import { TIMEOUT_MS, succeed, showError } from "../answers";
+import { TIMEOUT_MS, requireSuccess, showError } from "../answers";
 import type { RobotTask } from "./robotTask";
 import { readTasksOf } from "./useTasks";
 
@@ -31,7 +31,7 @@ export function useDeleteTask(mapId: string, content: string, tasks: RobotTask[]
       const find = (list: RobotTask[]) => list.find((each) => each.name === task);
       const now = find(fresh);
       if (now && JSON.stringify(now) !== JSON.stringify(find(tasks))) showTip(i18n.t("common.changedMeanwhile"));
-      else if (now) await step(succeed(robotApi.requestDeleteTask(mapId, task, TIMEOUT_MS)));
+      else if (now) await step(requireSuccess(robotApi.requestDeleteTask(mapId, task, TIMEOUT_MS)));
     } catch (error) {
       if (error instanceof ResponseTimeoutError) showError(error);
       return;

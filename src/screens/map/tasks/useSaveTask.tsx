@@ -6,7 +6,7 @@ import { useConfirm } from "@/core/overlays/useConfirm";
 import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { TIMEOUT_MS, succeed } from "../answers";
+import { TIMEOUT_MS, requireSuccess } from "../answers";
 import { holdMap } from "../loadMap";
 import { markRouteOutdated } from "./loadRoute";
 import type { RobotTask } from "./robotTask";
@@ -68,7 +68,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
     }
     sent.add(task.task_name);
     markRouteOutdated(task.task_name);
-    await step(succeed(robotApi.requestSaveTask(task, TIMEOUT_MS)));
+    await step(requireSuccess(robotApi.requestSaveTask(task, TIMEOUT_MS)));
     return true;
   }
   const save = (values: Values) =>

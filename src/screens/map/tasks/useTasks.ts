@@ -6,13 +6,13 @@ import type { Step } from "@/core/flow";
 import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
-import { TIMEOUT_MS, succeed } from "../answers";
+import { TIMEOUT_MS, requireSuccess } from "../answers";
 import { holdMap } from "../loadMap";
 import { useMapParams } from "../mapRoutes";
 import { type RobotTask, tasksOf } from "./robotTask";
 
 /** The guide points and routes of the map that the robot has loaded. */
-export async function readTasks(step: Step, unwrap = succeed) {
+export async function readTasks(step: Step, unwrap = requireSuccess) {
   const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(undefined, TIMEOUT_MS)));
   return tasksOf(task_details);
 }

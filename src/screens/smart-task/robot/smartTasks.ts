@@ -52,7 +52,7 @@ function reasonOf(error: unknown) {
   return [LinkError, TaskRefusal, RequestError, RunFailure].some((Kind) => error instanceof Kind) && message;
 }
 
-async function succeed<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
+async function requireSuccess<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
   const data: Record<string, unknown> = { ...(await reply).data };
   if (isSuccess(data)) return data;
   const reason = [data.message, data.error, data.result].map(plainText).find(Boolean);
@@ -65,7 +65,7 @@ type Commands = ReturnType<typeof robotApi.boundTo>;
 export const createSmartTasks = (robot: Commands) => ({
   /** The state and the current node of the last run, and all saved tasks. */
   async getSmartTaskState(timeoutMs?: number) {
-    const { status, tasks } = await succeed(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");
+    const { status, tasks } = await requireSuccess(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");
     const { state, current_node: node } = isRecord(status) ? status : {};
     return {
       state: plainText(state),
@@ -78,7 +78,7 @@ export const createSmartTasks = (robot: Commands) => ({
     };
   },
   async loadSmartTaskGraph(name: string): Promise<unknown> {
-    const { workflow } = await succeed(robot.requestWorkflowTaskLoad(name), "加载任务失败");
+    const { workflow } = await requireSuccess(robot.requestWorkflowTaskLoad(name), "加载任务失败");
     if (!workflow) throw new UnexplainedRefusal("任务内容为空");
     return workflow;
   },
@@ -89,13 +89,13 @@ export const createSmartTasks = (robot: Commands) => ({
   },
   /** Replaces a task that has the same name. Resolves to the name under which the robot has saved it. */
   async saveSmartTask(name: string, graph: WorkflowGraph) {
-    const saved = await succeed(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
+    const saved = await requireSuccess(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
     return plainText(saved.name) || name;
   },
-  deleteSmartTask: (name: string) => succeed(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
+  deleteSmartTask: (name: string) => requireSuccess(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
   async setSmartTaskActive(name: string, active: boolean) {
     const unexplained = active ? "开启任务失败" : "关闭任务失败";
-    const changed = await succeed(robot.requestWorkflowTaskSetActive(name, active), unexplained);
+    const changed = await requireSuccess(robot.requestWorkflowTaskSetActive(name, active), unexplained);
     if (!!(changed.active ?? active) !== active) throw new UnexplainedRefusal(unexplained);
   },
 });
@@ -112,5 +112,6 @@ export async function toggleSmartTask(robot: ReturnType<typeof createSmartTasks>
 }
 
 export const runSmartTaskDraft = (robot: Moves, graph: WorkflowGraph) =>
-  succeed(robot.requestWorkflowRun(graph), "运行失败");
-export const runSmartTask = (robot: Moves, name: string) => succeed(robot.requestWorkflowTaskRun(name), "运行任务失败");
+  requireSuccess(robot.requestWorkflowRun(graph), "运行失败");
+export const runSmartTask = (robot: Moves, name: string) =>
+  requireSuccess(robot.requestWorkflowTaskRun(name), "运行任务失败");

@@ -9,7 +9,7 @@ import { mayMove } from "@/robot-link/linkEnd";
 import { NAVIGATING, READY } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
-import { TIMEOUT_MS, Refusal, succeed, showError } from "@/screens/map/answers";
+import { TIMEOUT_MS, Refusal, requireSuccess, showError } from "@/screens/map/answers";
 import { loadMap, unloadMap } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { loadRoute } from "@/screens/map/tasks/loadRoute";
@@ -21,7 +21,7 @@ const REFUSED = 70001;
 
 /** For these commands, the robot may report a refusal as a success with the code 70001. */
 async function unwrap<Data>(reply: Promise<Reply<Data>>) {
-  const data = await succeed(reply);
+  const data = await requireSuccess(reply);
   if ((data as { code?: unknown }).code === REFUSED) throw new Refusal();
   return data;
 }
@@ -83,7 +83,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const select = (id: string) => {
     if (mayMove()) return open(id);
     run(async (step) => {
-      const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus()));
+      const status = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus()));
       if (status.process_status !== NAVIGATING && status.loaded_task_name) {
         setIsBusy(true);
         if (status.process_status === READY) await step(loadRoute(id, robotApi.boundTo(step)));
