@@ -3,7 +3,7 @@ import { createFlow, pause } from "@/core/flow";
 import { fieldsOf, isRecord, plainText } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
 import { refusal } from "@/core/http/refusal";
-import { type Quiet, request } from "@/core/http/request";
+import { type CallOptions, request } from "@/core/http/request";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { createStoredStore } from "@/platform/createStoredStore";
@@ -37,9 +37,9 @@ const config = "/base-prefix-robot-config/api/config";
 const registry = "/base-prefix-corvane/corvane";
 const TRY_AGAIN_AFTER = 10_000;
 
-export const getRobotConfig = (options?: Quiet) => request.get<RobotConfig>(config, options);
-export const setRobotConfig = (changed: RobotConfig, options?: Quiet) => request.post(config, changed, options);
-export const getUserAccessKey = (options?: Quiet) =>
+export const getRobotConfig = (options?: CallOptions) => request.get<RobotConfig>(config, options);
+export const setRobotConfig = (changed: RobotConfig, options?: CallOptions) => request.post(config, changed, options);
+export const getUserAccessKey = (options?: CallOptions) =>
   request.get<{ data?: { access_key?: unknown } }>(`${registry}/user/profile`, options);
 export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }>(`${registry}/robots`);
 
@@ -47,7 +47,7 @@ export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }
  * Binds the connected robot to the signed-in user, unless it already has an owner. Once `signal` is aborted, nothing is
  * written.
  */
-export async function getAndSetRobotConfig(options?: Quiet): Promise<unknown> {
+export async function getAndSetRobotConfig(options?: CallOptions): Promise<unknown> {
   const { accid } = robotNow();
   const { token } = useUserStore.getState();
   const current = await readConfig(options);
@@ -124,14 +124,14 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
  * Without the link, something else may answer at the robot's address, such as another user's robot. After a gap in the
  * link, this is only ruled out when the robot has reported again.
  */
-function demandLink(options?: Quiet, sn?: string) {
+function demandLink(options?: CallOptions, sn?: string) {
   const robot = robotNow();
   if (!robot.isConnected || isUnidentified(robot) || (sn && sn !== robot.accid))
     throw refusal("the robot is no longer connected", options);
 }
 
 /** An empty reply, or anything but an object, must not be written back: it would erase the robot's configuration. */
-async function readConfig(options?: Quiet) {
+async function readConfig(options?: CallOptions) {
   const current: unknown = await getRobotConfig(options);
   if (!isRecord(current) || Object.keys(current).length === 0) {
     throw refusal("the robot's configuration is unreadable", options);

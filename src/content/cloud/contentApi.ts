@@ -1,6 +1,6 @@
 import { buildMultipartBody } from "@/core/http/buildMultipartBody";
 import { formOf } from "@/core/http/formOf";
-import { type Quiet, request, type RequestOptions } from "@/core/http/request";
+import { type CallOptions, request, type RequestOptions } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
 import { robotFiles } from "../robot-files/robotFiles";
@@ -25,7 +25,7 @@ type UserListQuery = {
 };
 
 /** One page of the user's dance works, and the number of works on all pages. */
-export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, options?: Quiet) {
+export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, options?: CallOptions) {
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE, danceType, danceName } = query;
   const params = {
     robot_type: robotType,
@@ -43,31 +43,31 @@ export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, 
   return { rows, total };
 }
 
-export const fetchHubUserMimicDanceList = async (query: UserListQuery, options?: Quiet) =>
+export const fetchHubUserMimicDanceList = async (query: UserListQuery, options?: CallOptions) =>
   (await fetchHubUserMimicDanceListWithTotal(query, options)).rows;
 
 type OfficialQuery = { robotType: string };
 
 /** The official dances for a robot type. */
-export const fetchHubDefaultDanceList = (query: OfficialQuery, options?: Quiet) =>
+export const fetchHubDefaultDanceList = (query: OfficialQuery, options?: CallOptions) =>
   fetchOfficial("mimic-dance", query, options);
-export const fetchHubDefaultMotionList = (query: OfficialQuery, options?: Quiet) =>
+export const fetchHubDefaultMotionList = (query: OfficialQuery, options?: CallOptions) =>
   fetchOfficial("motion", query, options);
 
-async function fetchOfficial(kind: "mimic-dance" | "motion", { robotType }: OfficialQuery, options?: Quiet) {
+async function fetchOfficial(kind: "mimic-dance" | "motion", { robotType }: OfficialQuery, options?: CallOptions) {
   const params = { robot_type: robotType, with_video_url: true };
   const reply = await request.get(`${service}/${kind}/list-default`, { params, ...options });
   return rowsOf<HubDefaultRow>(reply, options);
 }
 
 /** All works of any kind that the account may see, for a robot type. */
-export async function getDanceLibraryList(robotType: string, options?: Quiet) {
+export async function getDanceLibraryList(robotType: string, options?: CallOptions) {
   const params = { robot_type: robotType, ...WHOLE_LIST };
   const reply = await request.get(`${service}/mimic-dance/list-merged`, { params, ...options });
   return rowsOf<HubMergedDanceRow>(reply, options);
 }
 
-export async function findDanceLibraryItemByName(robotType: string, name: string, options?: Quiet) {
+export async function findDanceLibraryItemByName(robotType: string, name: string, options?: CallOptions) {
   const wanted = name.trim();
   if (!wanted) return undefined;
   const rows = await getDanceLibraryList(robotType, options);
@@ -75,7 +75,7 @@ export async function findDanceLibraryItemByName(robotType: string, name: string
 }
 
 /** Removes the whole work with all its files. */
-export const deleteDanceLibrary = (name: string, robotType: string, options?: Quiet) =>
+export const deleteDanceLibrary = (name: string, robotType: string, options?: CallOptions) =>
   request.delete(`${service}/mimic-dance/delete`, {
     params: { dance_name: name.trim(), robot_type: robotType },
     ...options,
@@ -106,7 +106,7 @@ export async function exportToDanceLibrary(name: string, robotType: string, file
   return request.post(`${service}/mimic-dance/upload`, form, { headers, timeout: UPLOAD_TIMEOUT, signal });
 }
 
-export const getManualTeachList = (robotType: string, options?: Quiet) =>
+export const getManualTeachList = (robotType: string, options?: CallOptions) =>
   request.get(`${service}/teaching/list`, { params: { robot_type: robotType, ...WHOLE_LIST }, ...options });
 
 export const deleteManualTeach = (teachingName: string, robotType: string) =>
@@ -126,7 +126,7 @@ type TeachingExport = {
 };
 
 /** Stores the trajectory that the robot has recorded. If the name is taken, this fails with "file exists". */
-export async function exportToTeachingLibrary(teaching: TeachingExport, options?: Quiet) {
+export async function exportToTeachingLibrary(teaching: TeachingExport, options?: CallOptions) {
   const {
     robot_type,
     teaching_name,

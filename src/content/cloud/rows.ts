@@ -1,6 +1,6 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
 import { refusal } from "@/core/http/refusal";
-import type { Quiet } from "@/core/http/request";
+import type { CallOptions } from "@/core/http/request";
 
 import type { StoredFiles } from "../storedFiles";
 
@@ -35,7 +35,7 @@ export type HubTeachingRow = Record<string, unknown>;
  * The rows of a reply. A reply without a list is an error, not an empty list: otherwise the app might replace or delete
  * a work without asking.
  */
-export function rowsOf<R>(reply: unknown, options?: Quiet) {
+export function rowsOf<R>(reply: unknown, options?: CallOptions) {
   if (!hasRows(reply)) throw refusal("a reply without a list", options);
   return recordsOf(dataOf(reply).items) as R[];
 }

@@ -1,6 +1,6 @@
 import { formOf } from "@/core/http/formOf";
 import { pathSegment } from "@/core/http/pathSegment";
-import { type Quiet, request } from "@/core/http/request";
+import { type CallOptions, request } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
 /** A motion that the cloud generates from a video. Any field may be missing or invalid. */
@@ -33,9 +33,9 @@ export async function uploadVideo(video: Omit<FormFile, "type"> & { type?: strin
 }
 
 /** The first 100 tasks. */
-export const getGenerateList = (robotType: string, options?: Quiet) =>
+export const getGenerateList = (robotType: string, options?: CallOptions) =>
   request.get<{ tasks?: unknown }>(tasks, { params: { page: 1, page_size: 100, robot_type: robotType }, ...options });
-export const getGenerateDetail = async (id: string, options?: Quiet) =>
+export const getGenerateDetail = async (id: string, options?: CallOptions) =>
   request.get<GenerateTask>(`${tasks}/${pathSegment(id)}`, options);
 export const deleteGenerateList = async (id: string) => request.delete(`${tasks}/${pathSegment(id)}`);
 export const cancelGenerateList = async (id: string) => request.post(`${tasks}/${pathSegment(id)}/cancel`);

@@ -1,6 +1,6 @@
 import { useIsFocused } from "expo-router";
 
-import type { Quiet } from "@/core/http/request";
+import type { CallOptions } from "@/core/http/request";
 import { useUserStore } from "@/core/useUserStore";
 
 import { useOwner } from "../ownerNow";
@@ -22,7 +22,7 @@ type UserList<Item> = {
   kind?: string;
   /** Loads only while a user is signed in. */
   needsAccount?: boolean;
-  load: (query: Query, options: Quiet, show: (items: Item[]) => void) => Promise<Item[] | undefined>;
+  load: (query: Query, options: CallOptions, show: (items: Item[]) => void) => Promise<Item[] | undefined>;
   onFailure?: () => void;
 };
 

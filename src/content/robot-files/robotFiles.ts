@@ -1,5 +1,5 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
-import { type Quiet, request, RequestError } from "@/core/http/request";
+import { type CallOptions, request, RequestError } from "@/core/http/request";
 import { i18n } from "@/texts";
 
 import { fetchStoredText } from "../storedFiles";
@@ -18,7 +18,7 @@ const action = headersFor("application/octet-stream");
  * an abort, nothing more is changed.
  */
 export const robotFiles = {
-  async getManualTeachContent(fileName: string, options?: Quiet) {
+  async getManualTeachContent(fileName: string, options?: CallOptions) {
     const path = `${root}/teaching_playback/${fileSegment(fileName)}`;
     const text = await request.get<string>(path, { ...options, isText: true });
     // Without this check, an export could replace a stored trajectory with an empty one.
@@ -26,13 +26,13 @@ export const robotFiles = {
     return text;
   },
 
-  getTeachTaskList: (options?: Quiet) => request.get(`${root}/teaching_playback/?ls`, options),
+  getTeachTaskList: (options?: CallOptions) => request.get(`${root}/teaching_playback/?ls`, options),
 
   /** Copies a teaching to the file that `request_playback_trajectory` plays. */
-  async uploadManualTeachTemp(address: string, options?: Quiet) {
+  async uploadManualTeachTemp(address: string, options?: CallOptions) {
     return robotFiles.putManualTeachTemp(await fetchStoredText(address, options?.signal), options);
   },
-  async putManualTeachTemp(text: string, options?: Quiet) {
+  async putManualTeachTemp(text: string, options?: CallOptions) {
     const path = `${root}/teaching_playback/${TEACH_TEMP_FILE}`;
     const listing = await robotFiles.getTeachTaskList(options);
     const isThere = recordsOf(isRecord(listing) && listing.files).some(({ href }) => href === TEACH_TEMP_FILE);
@@ -41,20 +41,20 @@ export const robotFiles = {
   },
 
   /** Copies a teaching under its own name, for smart tasks. */
-  async uploadTeachingPlaybackCsv(fileName: string, address: string, options?: Quiet) {
+  async uploadTeachingPlaybackCsv(fileName: string, address: string, options?: CallOptions) {
     const path = `${root}/teaching_playback/${fileSegment(fileName)}?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: csv, ...options });
   },
 
   /** Copies a motion to the place from which `request_enter_videomimic` performs it. There is only room for one. */
-  async copyActionTxtToImitate(address: string, options?: Quiet) {
+  async copyActionTxtToImitate(address: string, options?: CallOptions) {
     const text = await fetchStoredText(address, options?.signal);
     await request.post(`${root}/video_mimic_sequence?delete`, undefined, options);
     return request.put(`${root}/video_mimic_sequence/action.txt`, text, { headers: action, ...options });
   },
 
   /** Copies a motion into the robot's own library, where `request_action_sync` finds it by its name. */
-  async copyActionTxtToLocalDanceLibrary(name: string, address: string, options?: Quiet) {
+  async copyActionTxtToLocalDanceLibrary(name: string, address: string, options?: CallOptions) {
     const path = `${root}/video_mimic_list/${fileSegment(name)}/action.txt?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: action, ...options });
   },

@@ -1,5 +1,5 @@
 import { trimmedText } from "@/core/fromOutside";
-import type { Quiet } from "@/core/http/request";
+import type { CallOptions } from "@/core/http/request";
 
 import { fetchHubUserMimicDanceList, findDanceLibraryItemByName } from "../cloud/contentApi";
 import { filesOf, type HubDanceRow, type HubMergedDanceRow } from "../cloud/rows";
@@ -22,7 +22,7 @@ export async function resolveChoreographHydrateItem(
   robotType: string,
   danceName: string,
   userId = "",
-  options?: Quiet,
+  options?: CallOptions,
 ): Promise<MergedItem | undefined> {
   const name = danceName.trim();
   if (!name) return undefined;
@@ -44,7 +44,7 @@ export async function resolveChoreographHydrateItem(
 }
 
 /** How the work is built. Undefined if that cannot be read. */
-export async function fetchParsedSourceMaterial(work: MergedItem, { signal }: Quiet = {}) {
+export async function fetchParsedSourceMaterial(work: MergedItem, { signal }: CallOptions = {}) {
   const address = getMergedItemFileUrl(work, SOURCE_MATERIAL_FILE);
   const missing = (...why: unknown[]) => void console.warn("[choreograph] fetchParsedSourceMaterial:", ...why);
   if (!address) return missing("no source_material.txt URL", Object.keys(work.files ?? {}));
@@ -85,7 +85,7 @@ export async function resolveVideoImitationActionFiles(
   robotType: string,
   userId: string,
   actionNames: string[],
-  options?: Quiet,
+  options?: CallOptions,
 ): Promise<ActionFile[]> {
   const names = [...new Set(actionNames.map((name) => name.trim()))].filter(Boolean);
   if (names.length === 0) return [];

@@ -1,5 +1,5 @@
 import { positiveNumber, trimmedText, webAddress } from "@/core/fromOutside";
-import { type Quiet, RequestError } from "@/core/http/request";
+import { type CallOptions, RequestError } from "@/core/http/request";
 import { i18n } from "@/texts";
 
 import { fetchHubUserMimicDanceListWithTotal, getManualTeachList, HUB_USER_LIST_PAGE_SIZE } from "../cloud/contentApi";
@@ -17,7 +17,7 @@ type WorksQuery = { robotType: string; userId: string; danceType?: string; page?
 /**
  * One page of the user's works that can be played, in the server's order. `total` also counts the works that cannot.
  */
-async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Quiet, onListed?: OnListed) {
+async function loadUserWorks(query: WorksQuery, audience: Audience, options?: CallOptions, onListed?: OnListed) {
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
   const { rows, total } = await fetchHubUserMimicDanceListWithTotal({ ...query, page, pageSize }, options);
   const works = rows.map((row) => readRow(row, `${robotType} ${userId}`)).filter(({ facts }) => facts.id);
@@ -33,16 +33,21 @@ type OnListed = (dances: DanceItem[]) => void;
 /** A description is read only when the user opens the work, so that a list with hundreds of works appears at once. */
 export const loadDanceUserWorks = async (
   query: Pick<WorksQuery, "robotType" | "userId">,
-  options?: Quiet,
+  options?: CallOptions,
   onListed?: OnListed,
 ) => (await loadUserWorks(query, "console", options, onListed)).dances;
-export const loadChoreographUserWorks = (query: WorksQuery, options?: Quiet) => loadUserWorks(query, "editor", options);
+export const loadChoreographUserWorks = (query: WorksQuery, options?: CallOptions) =>
+  loadUserWorks(query, "editor", options);
 
 /**
  * The title of a choreography in which the robot performs this action. Undefined if there is none. Fails if a description
  * cannot be loaded, since it may contain the action.
  */
-export async function findDanceWith(action: string, query: Pick<WorksQuery, "robotType" | "userId">, options?: Quiet) {
+export async function findDanceWith(
+  action: string,
+  query: Pick<WorksQuery, "robotType" | "userId">,
+  options?: CallOptions,
+) {
   const { rows } = await fetchHubUserMimicDanceListWithTotal({ ...query, danceType: "choreography" }, options);
   const works = rows.map((row) => readRow(row, `${query.robotType} ${query.userId}`));
   const texts = await Promise.all(works.map(({ description }) => readDescription(description, options?.signal)));
@@ -53,7 +58,7 @@ export async function findDanceWith(action: string, query: Pick<WorksQuery, "rob
 }
 
 /** The motions that the user has taught to robots of this type. The server knows the user from the login. */
-export const loadTeachings = async ({ robotType }: { robotType: string }, options?: Quiet) =>
+export const loadTeachings = async ({ robotType }: { robotType: string }, options?: CallOptions) =>
   teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType, options), options));
 
 function readRow(row: HubDanceRow, owner: string) {

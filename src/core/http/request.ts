@@ -23,7 +23,7 @@ export type RequestOptions = {
 };
 
 /** Options for calls that can be cancelled, or whose failure is not shown. */
-export type Quiet = Pick<RequestOptions, "signal" | "silent">;
+export type CallOptions = Pick<RequestOptions, "signal" | "silent">;
 
 /** `message` was shown to the user, unless the call is `silent`. `status` is missing if there was no reply. */
 export class RequestError extends Error {

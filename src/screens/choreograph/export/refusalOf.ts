@@ -1,7 +1,7 @@
 import { ownerNow } from "@/content/ownerNow";
 import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
 import { resolveVideoImitationActionFiles } from "@/content/works/storedWork";
-import type { Quiet } from "@/core/http/request";
+import type { CallOptions } from "@/core/http/request";
 import { i18n, type TextIn } from "@/texts";
 
 import type { TracksState } from "../tracks/createTracks";
@@ -32,7 +32,7 @@ export const isPartOf = ({ actions }: TracksState, imitation: string) =>
  * The name of an imitation that was added to the choreography, and deleted after that. Only the robots that already
  * have its motion could perform the choreography.
  */
-export async function findDeleted({ actions }: TracksState, options: Quiet) {
+export async function findDeleted({ actions }: TracksState, options: CallOptions) {
   const names = actions.flatMap(({ origin, libraryActionNames }) =>
     origin && "work" in origin && !origin.file && !libraryActionNames ? [origin.work] : [],
   );

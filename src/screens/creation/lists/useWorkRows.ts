@@ -4,7 +4,7 @@ import { type Query, useUserList } from "@/content/lists/useUserLists";
 import type { DanceFilter } from "@/content/pendingDanceFilter";
 import { type DanceItem, filterUserDanceListByMineTab, sortByHubLastModified } from "@/content/works/DanceItem";
 import { loadDanceUserWorks } from "@/content/works/userWorks";
-import type { Quiet } from "@/core/http/request";
+import type { CallOptions } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
@@ -28,12 +28,12 @@ export function useWorkRows(filter: DanceFilter, isShown: boolean) {
   return { ...list, rows, failure } as const;
 }
 
-async function loadTeachings({ robotType }: Query, options: Quiet) {
+async function loadTeachings({ robotType }: Query, options: CallOptions) {
   const reply = await getManualTeachList(robotType, options);
   return hasRows(reply) ? teachingRows(rowsOf(reply)) : undefined;
 }
 
-async function loadWorks(query: Query, filter: DanceFilter, options: Quiet, show: (rows: Row[]) => void) {
+async function loadWorks(query: Query, filter: DanceFilter, options: CallOptions, show: (rows: Row[]) => void) {
   const tab = filter === "imitate" ? "video_imitation" : "choreography";
   const toRows = (dances: DanceItem[]) =>
     filterUserDanceListByMineTab(dances, tab)
