@@ -8,7 +8,7 @@ import { toastApi, useToastStore } from "./overlays/toastApi";
  * After that, it is only added to toasts that report a success, since such a change may not have been saved. The text
  * of the visible toast always stays: it may be about a stop.
  */
-export function tellStorageFailure() {
+export function watchStorageFailures() {
   let isTold = false;
   function tell() {
     const { toast } = useToastStore.getState();

@@ -4,7 +4,7 @@ import { createStoredStore } from "@/platform/createStoredStore";
 import { deviceStorage } from "@/platform/deviceStorage";
 
 import { toastApi, useToastStore } from "./overlays/toastApi";
-import { tellStorageFailure } from "./tellStorageFailure";
+import { watchStorageFailures } from "./watchStorageFailures";
 
 test("with a full storage, the user is told once that changes are lost, and again with each success", async () => {
   const write = vi.spyOn(deviceStorage, "setItem").mockRejectedValue(new Error("database or disk is full"));
@@ -17,7 +17,7 @@ test("with a full storage, the user is told once that changes are lost, and agai
     await new Promise((resolve) => setTimeout(resolve, 50));
   };
   const lost = expect.stringMatching("Changes cannot be saved");
-  tellStorageFailure();
+  watchStorageFailures();
   await fail("Kim");
   expect(toast()).toMatchObject({ title: lost });
   toastApi.close();
