@@ -1,7 +1,7 @@
 import { createStore } from "zustand/vanilla";
 
-import { inTime } from "@/platform/inTime";
 import type { createMedia, Media, MediaSource } from "@/platform/media";
+import { withTimeout } from "@/platform/withTimeout";
 
 import { buildTimeline, findClip } from "./buildTimeline";
 
@@ -204,7 +204,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
       () => true,
       () => false,
     );
-    const isReady = await (timeoutMs ? inTime(loading, timeoutMs) : loading);
+    const isReady = await (timeoutMs ? withTimeout(loading, timeoutMs) : loading);
     if (seat.turn !== turn) return;
     if (!isReady) return handleFailure(seat);
     seat.state = "ready";

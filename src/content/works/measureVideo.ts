@@ -1,7 +1,7 @@
 import limit from "p-limit";
 
-import { inTime } from "@/platform/inTime";
 import { createMedia } from "@/platform/media";
+import { withTimeout } from "@/platform/withTimeout";
 
 /** A tablet can decode only a few videos at the same time. */
 const withinLimit = limit(6);
@@ -13,7 +13,7 @@ export const probeVideoDurationSeconds = (address: string, signal?: AbortSignal)
 
 async function measure(address: string) {
   const media = createMedia();
-  await inTime(media.load(address), TIMEOUT_MS);
+  await withTimeout(media.load(address), TIMEOUT_MS);
   const length = media.getLength();
   media.release();
   return length || undefined;

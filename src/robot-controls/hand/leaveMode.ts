@@ -1,7 +1,7 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { inTime } from "@/platform/inTime";
 import { isAppLeft } from "@/platform/onAppLeft";
+import { withTimeout } from "@/platform/withTimeout";
 import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 import { getSilenceMs } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
@@ -84,7 +84,7 @@ async function leaveWhenDone(step: Step, accid: string, askedAt: number) {
     if (isLeftAlone) return;
     const mode = modeOf(robotNow(), name);
     if (mode) {
-      await step(inTime(mode.leave(createRobotApi(linkWithoutHold).boundTo(step)), LEAVING_MS));
+      await step(withTimeout(mode.leave(createRobotApi(linkWithoutHold).boundTo(step)), LEAVING_MS));
       // If the answer is lost, the robot's report shows that it has left the mode.
       await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));
     }

@@ -1,4 +1,4 @@
-import { inTime } from "@/platform/inTime";
+import { withTimeout } from "@/platform/withTimeout";
 
 import { isLimp, robotNow } from "../useRobotStore";
 import { compareVersions } from "./compareVersions";
@@ -44,7 +44,7 @@ const ANSWER_MS = 1_000;
  * installation since the last poll, and the robot would fall when it restarts.
  */
 export async function isInstalling() {
-  if (isLimp(robotNow())) await inTime(pollUpgrade(), ANSWER_MS);
+  if (isLimp(robotNow())) await withTimeout(pollUpgrade(), ANSWER_MS);
   return isLimp(robotNow()) && useFirmwareUpgradeStore.getState().step >= 2;
 }
 

@@ -8,7 +8,7 @@ import { fetchStoredText } from "@/content/storedFiles";
 import { serializeSourceMaterial, SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
 import { RequestError } from "@/core/http/request";
 import { files } from "@/platform/files";
-import { inTime } from "@/platform/inTime";
+import { withTimeout } from "@/platform/withTimeout";
 import { robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 
@@ -60,7 +60,7 @@ async function isOfficial(name: string, robotType: string) {
 
 async function fetchFilm({ video = "", title }: GenerateRecord, to: string) {
   const download = files.download(video, to).then(() => files.info(to));
-  const film = await inTime(download, DOWNLOAD_TIMEOUT_MS);
+  const film = await withTimeout(download, DOWNLOAD_TIMEOUT_MS);
   if (!film?.size) throw new RequestError(i18n.t("common.notLoaded", { name: title }));
 }
 
