@@ -23,7 +23,7 @@ export async function untilSliderReleased() {
 const SLICE_MS = 8;
 
 /** Returns a function to call after each part of long work. Every few milliseconds, it waits as described above. */
-export function createBreaks() {
+export function createTouchBreaks() {
   let since = performance.now();
   return async () => {
     if (performance.now() - since < SLICE_MS) return;

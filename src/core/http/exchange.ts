@@ -1,6 +1,6 @@
 import { readReply, unpacked } from "@/platform/wholeReply";
 
-import { createBreaks, untilSliderReleased } from "../sliding";
+import { createTouchBreaks, untilSliderReleased } from "../sliding";
 
 /** In characters or bytes. Joining and parsing a longer reply takes a slow processor 10 ms or more each. */
 const LONG = 1_000_000;
@@ -31,7 +31,7 @@ async function textOf(response: Response) {
   const decoder = new TextDecoder();
   const parts: string[] = [];
   let length = 0;
-  const takeBreak = createBreaks();
+  const takeBreak = createTouchBreaks();
   await readReply(response, async (part) => {
     parts.push(decoder.decode(part, { stream: true }));
     length += part.length;

@@ -1,5 +1,5 @@
 import type { Step } from "@/core/flow";
-import { createBreaks, untilSliderReleased } from "@/core/sliding";
+import { createTouchBreaks, untilSliderReleased } from "@/core/sliding";
 
 export type Preview = {
   pieces: string[];
@@ -12,7 +12,7 @@ export async function previewOf(text: string, step: Step): Promise<Preview> {
   const pieces: string[] = [];
   let count = 0;
   await step(untilSliderReleased());
-  const takeBreak = createBreaks();
+  const takeBreak = createTouchBreaks();
   for (const piece of piecesOf(text)) {
     pieces.push(piece);
     count += piece.replace(/\s+/g, "").length;
