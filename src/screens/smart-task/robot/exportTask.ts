@@ -62,14 +62,15 @@ async function save(draft: Draft, isActive: boolean) {
   const robot = createSmartTasks(robotApi);
   /** Whether the draft may replace this task, and no other tablet has changed it. */
   const isOurs = ({ name, modified }: SavedTask) => copies.has(name) && (copies.get(name) ?? modified) === modified;
-  await syncWorkflowChoreographyActions(workflow, new AbortController());
+  const ready = await syncWorkflowChoreographyActions(workflow, new AbortController());
+  const graph = draftToGraph({ ...draft, workflow: ready }, isActive);
 
   const oldName = workflow.id;
   const name = workflow.name === oldName ? oldName : taskNameOf(workflow.name);
   const { tasks: before } = await robot.getSmartTaskState();
   if (before.some((task) => task.name === name && !isOurs(task)))
     throw new TaskRefusal(i18n.t("smartTask.messages.duplicateName"));
-  const saved = await robot.saveSmartTask(name, draftToGraph(draft, isActive)).catch((error) => {
+  const saved = await robot.saveSmartTask(name, graph).catch((error) => {
     // If only the answer was lost, the robot may have saved the task.
     if (!(error instanceof TaskRefusal)) copies.set(name, undefined);
     throw error;

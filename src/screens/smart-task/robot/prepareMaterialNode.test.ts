@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import { afterAll, afterEach, beforeAll, expect, onTestFinished, test } from "vitest";
 
 import { fetchWorks, type Simulated, startSimulated } from "@/content/run/simulated";
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
@@ -75,20 +75,31 @@ test("another user's works of the same names do not replace those on the robot",
   expect([before, files.size]).toEqual([4, 8]);
 });
 
-test("if a draft was started with another robot, its works are copied to this one, but not for another user", async () => {
+test("if a draft was started with another robot, its works are copied to this one as they are now, but not for another user", async () => {
+  const { state, files } = simulated.robot;
+  function connectTo(accid: string) {
+    state.accid = accid;
+    useRobotStore.getState().report({ accid });
+    files.files.clear();
+  }
+  const { accid } = state;
+  onTestFinished(() => connectTo(accid));
   const cards = await Promise.all([works.choreography, works.manual_teach].map(prepare));
   const actions = cards.map((card, i) => ({ ...card, id: String(i) }));
-  const sync = () =>
-    syncWorkflowChoreographyActions({ ...emptyWorkflow, branches: [{ ...branch, actions }] }, new AbortController());
-  const { files } = simulated.robot.files;
-  files.clear();
-  await sync();
+  const draft = { ...emptyWorkflow, branches: [{ ...branch, actions }] };
+  const sync = () => syncWorkflowChoreographyActions(draft, new AbortController());
+  files.files.clear();
+  expect(await sync()).toEqual(draft);
   // The imitated motion of the choreography is copied every time.
-  expect(files.size).toBe(1);
-  simulated.robot.state.accid = "HU_Q73_01_002";
-  useRobotStore.getState().report({ accid: "HU_Q73_01_002" });
-  await sync();
-  expect(files.size).toBe(4);
+  expect(files.files.size).toBe(1);
+
+  connectTo("HU_Q73_01_002");
+  const { source_material } = cards[0]!.params!;
+  // The choreography had another song when it was added to the draft.
+  actions[0]!.params = { source_material: { actionNames: [], audio: [{ file: "old.mp3" }] } };
+  const { branches } = await sync();
+  expect(branches[0]!.actions).toMatchObject([{ id: "0", params: { source_material } }, { id: "1" }]);
+  expect(files.files.size).toBe(4);
   signInAs("other@example.com");
   await expect(sync()).rejects.toThrow("未找到该作品");
 });

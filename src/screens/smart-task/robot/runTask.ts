@@ -51,9 +51,8 @@ const inConsole: Words = {
 type Task = {
   name?: string;
   words: Words;
-  /** Resolves to the task that the robot will run. */
-  prepare(tasks: SmartTasks, step: Step): Promise<WorkflowData>;
-  begin(robot: Moves): Promise<unknown>;
+  /** Copies missing files to the robot. Resolves to the command that starts the task. */
+  prepare(tasks: SmartTasks, step: Step): Promise<(robot: Moves) => Promise<unknown>>;
 };
 
 /**
@@ -64,12 +63,13 @@ export const runTask = (name: string, isAsShown = (_: WorkflowData) => true) =>
   flow.run(perform, {
     name,
     words: inConsole,
-    async prepare(tasks) {
-      const workflow = graphToWorkflowData(await tasks.loadSmartTaskGraph(name), name);
+    async prepare(tasks, step) {
+      const workflow = graphToWorkflowData(await step(tasks.loadSmartTaskGraph(name)), name);
       if (!isAsShown(workflow)) throw new TaskRefusal(i18n.t("common.runner.workChanged"));
-      return workflow;
+      // The robot already has the files of a saved task. Without internet, it uses them as they are.
+      if (await step(readIsOnline())) await step(syncWorkflowChoreographyActions(workflow, step));
+      return (robot) => runSmartTask(robot, name);
     },
-    begin: (robot) => runSmartTask(robot, name),
   });
 
 /** Runs the current draft on the robot without saving it. */
@@ -77,16 +77,15 @@ export function tryDraft() {
   const draft = useWorkflowStore.getState();
   if (!hasExecutableActions(draft.workflow))
     return toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
-  const graph = draftToGraph(draft, true);
   flow.run(perform, {
     words: inEditor,
     async prepare(tasks, step) {
       toastApi.show(i18n.t("smartTask.messages.validating"));
-      const { ok, errors } = await step(tasks.validateSmartTask(graph));
+      const { ok, errors } = await step(tasks.validateSmartTask(draftToGraph(draft, true)));
       if (!ok) throw new TaskRefusal(errors[0] || i18n.t("smartTask.messages.validationFailed"));
-      return draft.workflow;
+      const workflow = await step(syncWorkflowChoreographyActions(draft.workflow, step));
+      return (robot) => runSmartTaskDraft(robot, draftToGraph({ ...draft, workflow }, true));
     },
-    begin: (robot) => runSmartTaskDraft(robot, graph),
   });
 }
 
@@ -102,14 +101,13 @@ export function followTask(name?: string) {
 }
 
 /** Gets the robot ready, starts the task, and follows it to its end. */
-async function perform(step: Step, { name, words, prepare, begin }: Task) {
+async function perform(step: Step, { name, words, prepare }: Task) {
   useTaskRun.setState({ run: { name, isPreparing: true } });
   step.atEnd(() => useTaskRun.setState({ run: undefined }));
   const { robot } = await step(takeRobot(step, { outlivesHold: true }));
+  let begin;
   try {
-    const workflow = await step(prepare(createSmartTasks(robotApi.boundTo(step)), step));
-    // The robot already has the files of a saved task. Without internet, it uses them as they are.
-    if (!name || (await step(readIsOnline()))) await step(syncWorkflowChoreographyActions(workflow, step));
+    begin = await step(prepare(createSmartTasks(robotApi.boundTo(step)), step));
     if (robotNow().robotStatus !== "Walk") {
       toastApi.info(i18n.t(words.toWalk));
       await step(robot.requestSetWalkMode());
