@@ -1,6 +1,7 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { isLimp, robotNow, useRobotStore } from "@/robot-link";
 import { pollRobot } from "@/robot-link/pollRobot";
+import type { Robot } from "@/robot-link/useRobotStore";
 
 import { AWAY_MS } from "./leaveMode";
 import type { Ending } from "./hold";
@@ -58,9 +59,16 @@ async function track(step: Step, mission: Mission) {
     mission.onOver?.();
   });
   const { accid } = robotNow();
-  const stopForOther = () => accid && robotNow().accid && robotNow().accid !== accid && step.stop();
-  step.atEnd(useRobotStore.subscribe(stopForOther));
   let lastSeen = performance.now();
+  const follow = ({ robot }: { robot: Robot }, { robot: before }: { robot: Robot }) => {
+    if (accid && robot.accid && robot.accid !== accid) return step.stop();
+    // During a gap in the link, a stopped robot may have got up for its next action. By the next poll, the mission may be
+    // over, and the robot would stay up.
+    const isBack = robot.hasReported && !before.hasReported && robot.accid === accid && !isStandingUp(robot);
+    const isShort = performance.now() - lastSeen < HELPED_UP_MS;
+    if (isBack && isShort && !isLimp(robot) && mission.cancelReason === "stop") mission.cancelOnRobot("stop");
+  };
+  step.atEnd(useRobotStore.subscribe(follow));
   for (;;) {
     const stage = await step(mission.readStage(step));
     if (stage === "over") return;

@@ -104,6 +104,18 @@ test.each<[string, number, () => unknown]>([
   },
 );
 
+test("a robot that is stopped without the app's link does not stay up for the next action, which it starts before the link is back", async () => {
+  robot.manner("request_workflow_stop", { startDelayMs: 500 });
+  runTask("Shop opening");
+  await pause(300);
+  robot.drop();
+  await pause(500);
+  await stopRobot();
+  expect(robot.state.robot_status).not.toBe("Damped");
+  await pause(5_000);
+  expect(robot.state.robot_status).toBe("Damped");
+});
+
 test("a robot that was stopped during a task, and then made to stand up with its gamepad, stays up when the task ends", async () => {
   robot.manner("request_workflow_stop", { startDelayMs: 1_000 });
   runTask("New Year");
