@@ -40,7 +40,7 @@ export function createAccountRecords() {
     const session = sessions.get(token ?? "");
     return session && session.endsAt > Date.now() ? session.account : undefined;
   }
-  function demandLogin({ token }: Call) {
+  function requireLogin({ token }: Call) {
     const account = signedIn(token);
     if (!account) throw new Refusal(401, ["Please log in", "请先登录"]);
     return account;
@@ -56,5 +56,5 @@ export function createAccountRecords() {
   }
 
   signIn(testAccount);
-  return { accounts, sessions, find, signedIn, demandLogin, signIn, signOut };
+  return { accounts, sessions, find, signedIn, requireLogin, signIn, signOut };
 }

@@ -12,10 +12,10 @@ const unknown = () => new Refusal(404, ["This account does not exist", "账号�
 /** Accounts and their sessions. Codes and puzzles are checked here, never in the app. */
 export function createAccounts() {
   const records = createAccountRecords();
-  const { accounts, find, demandLogin, signIn, signOut } = records;
+  const { accounts, find, requireLogin, signIn, signOut } = records;
   const captcha = createCaptcha();
   const codes = createCodes(mayReceive);
-  const { demandProof } = codes;
+  const { requireProof } = codes;
   const limitPasswords = createLimit(5, 60);
 
   function mayReceive(identifier: string, purpose: Purpose, call: Call) {
@@ -24,10 +24,10 @@ export function createAccounts() {
     if (purpose === "passwordReset" && !find(identifier)) throw unknown();
     if (purpose === "accountDeletion" || purpose.startsWith("rebind")) {
       const owner = find(identifier);
-      if (owner ? owner !== demandLogin(call) : purpose === "accountDeletion") throw taken();
+      if (owner ? owner !== requireLogin(call) : purpose === "accountDeletion") throw taken();
     }
   }
-  function demandPassword(password: unknown) {
+  function requirePassword(password: unknown) {
     if (typeof password === "string" && isValidPassword(password)) return password;
     throw new Refusal(400, ["This password is too weak", "密码不符合要求"]);
   }
@@ -40,16 +40,16 @@ export function createAccounts() {
       if (loginMethod === "password") {
         limitPasswords(loginId);
         if (account?.password !== password) throw new Refusal(400, ["Wrong account or password", "账号或密码错误"]);
-      } else demandProof(verificationToken, loginId, "signIn", "signUp");
+      } else requireProof(verificationToken, loginId, "signIn", "signUp");
       if (!account) throw unknown();
       return { body: { data: { session: signIn(account) } } };
     },
 
     "POST /main/api/v1/auth/accounts": ({ body }) => {
       const { phoneNumber, email, verificationToken } = body;
-      demandProof(verificationToken, identifierIn(body), "signUp", "signIn");
+      requireProof(verificationToken, identifierIn(body), "signUp", "signIn");
       if (find(identifierIn(body))) throw taken();
-      const account = { phonenumber: phoneNumber, email, nickName: "", password: demandPassword(body.password) };
+      const account = { phonenumber: phoneNumber, email, nickName: "", password: requirePassword(body.password) };
       accounts.add(account);
       return { body: { data: { session: signIn(account) } } };
     },
@@ -57,8 +57,8 @@ export function createAccounts() {
     "PUT /main/api/v1/auth/password": ({ body }) => {
       const account = find(identifierIn(body));
       if (!account) throw unknown();
-      demandProof(body.verificationToken, identifierIn(body), "passwordReset");
-      account.password = demandPassword(body.newPassword);
+      requireProof(body.verificationToken, identifierIn(body), "passwordReset");
+      account.password = requirePassword(body.newPassword);
       signOut(account);
       return { body: { data: { session: signIn(account) } } };
     },
@@ -69,33 +69,33 @@ export function createAccounts() {
     },
 
     "GET /main/api/v1/users/me": (call) => {
-      const { phonenumber, email, nickName } = demandLogin(call);
+      const { phonenumber, email, nickName } = requireLogin(call);
       return { body: { data: { user: { phonenumber, email, nickName } } } };
     },
 
     "PATCH /main/api/v1/users/me": (call) => {
-      demandLogin(call).nickName = String(call.body.nickname);
+      requireLogin(call).nickName = String(call.body.nickname);
       return {};
     },
 
     "POST /main/api/v1/users/me/rebind/:kind": (call) => {
-      const account = demandLogin(call);
+      const account = requireLogin(call);
       const { newPhoneNumber, newEmail, verificationToken, currentVerificationToken } = call.body;
       const [field, identifier, purpose] =
         call.params.kind === "email"
           ? (["email", newEmail, "rebindEmail"] as const)
           : (["phonenumber", newPhoneNumber, "rebindPhone"] as const);
       if (find(identifier)) throw taken();
-      demandProof(verificationToken, identifier, purpose);
-      demandProof(currentVerificationToken, account[field] ?? "", purpose);
+      requireProof(verificationToken, identifier, purpose);
+      requireProof(currentVerificationToken, account[field] ?? "", purpose);
       account[field] = identifier;
       signOut(account);
       return { body: { data: { session: signIn(account) } } };
     },
 
     "POST /main/api/v1/users/me/deregistration": (call) => {
-      const account = demandLogin(call);
-      demandProof(call.body.verificationToken, account.phonenumber ?? account.email ?? "", "accountDeletion");
+      const account = requireLogin(call);
+      requireProof(call.body.verificationToken, account.phonenumber ?? account.email ?? "", "accountDeletion");
       signOut(account);
       accounts.delete(account);
       return {};

@@ -60,7 +60,7 @@ export function createCodes(mayReceive: (identifier: string, purpose: Purpose, c
   });
 
   /** Throws unless the token proves that the identifier has received a code for one of the purposes. */
-  function demandProof(verificationToken: string | undefined, identifier: string, ...accepted: Purpose[]) {
+  function requireProof(verificationToken: string | undefined, identifier: string, ...accepted: Purpose[]) {
     const proof = proofs.get(verificationToken ?? "");
     if (!proof || proof.endsAt < Date.now() || proof.identifier !== identifier || !accepted.includes(proof.purpose))
       throw expired();
@@ -69,5 +69,5 @@ export function createCodes(mayReceive: (identifier: string, purpose: Purpose, c
   const latestFor = (identifier: string) =>
     [...sent.values()].findLast((entry) => entry.identifier === identifier)?.code;
 
-  return { service, demandProof, latestFor };
+  return { service, requireProof, latestFor };
 }

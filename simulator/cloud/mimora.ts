@@ -39,7 +39,7 @@ type Film = (typeof films)[number];
  * curl localhost:7100/cloud/mimora -d '{ "waitMs": 1000, "generateMs": 60000, "end": "FAILED", "listLagMs": 10000 }'
  * The addresses of the results expire like all others: see `content/content.ts`.
  */
-export function createMimora({ accounts, demandLogin }: Records, storage: Storage) {
+export function createMimora({ accounts, requireLogin }: Records, storage: Storage) {
   const pace = { waitMs: 8_000, generateMs: 12_000, end: "SUCCESS" as End, listLagMs: 0 };
   const tasks = new Set<Task>();
   const [kim] = accounts;
@@ -84,7 +84,7 @@ export function createMimora({ accounts, demandLogin }: Records, storage: Storag
     return { ...told, ...task.addresses, duration_sec: task.film.seconds };
   }
   function find(call: Call) {
-    const owner = demandLogin(call);
+    const owner = requireLogin(call);
     const task = [...tasks].find(({ id }) => id === call.params.id);
     if (task?.owner !== owner) throw new Refusal(404, ["No such task", "任务不存在"]);
     return task;
@@ -95,7 +95,7 @@ export function createMimora({ accounts, demandLogin }: Records, storage: Storag
     "POST /cloud/mimora": ({ body }) => ({ body: Object.assign(pace, body) }),
 
     "POST /mimora/v1/upload/direct": async (call) => {
-      const owner = demandLogin(call);
+      const owner = requireLogin(call);
       const { texts, file } = await readForm(call);
       const { name, robot_model: robotType } = texts;
       if (!name || !robotType || file?.type !== "video/mp4")
@@ -105,7 +105,7 @@ export function createMimora({ accounts, demandLogin }: Records, storage: Storag
       return { body: { task_id: id } };
     },
     "GET /mimora/v1/tasks": (call) => {
-      const owner = demandLogin(call);
+      const owner = requireLogin(call);
       const robotType = call.query.get("robot_type");
       const own = [...tasks].filter((task) => task.owner === owner && task.robotType === robotType).reverse();
       const at = Date.now() - pace.listLagMs;

@@ -8,7 +8,7 @@ import type { Registry } from "./registry";
  * The photos that robots have taken on their tours, by robot. Only the owner of a robot can see them, at temporary
  * addresses.
  */
-export function createPhotos({ demandLogin }: Records, { robots }: Registry, storage: Storage) {
+export function createPhotos({ requireLogin }: Records, { robots }: Registry, storage: Storage) {
   const tour = Array.from({ length: 18 }, (_, i) => mediaFile(`photos/photo-${i + 1}.webp`));
   const photos = new Map<string, StoredFile[]>([
     ["HU_Q73_01_001", tour],
@@ -16,7 +16,7 @@ export function createPhotos({ demandLogin }: Records, { robots }: Registry, sto
   ]);
   const service = withRefusals({
     "GET /main/api/common/listall": (call) => {
-      const user = demandLogin(call);
+      const user = requireLogin(call);
       // The app may ask before it knows its robot. There are no photos then.
       const device = call.query.get("device") ?? "";
       if (device && robots.get(device)?.owner !== user)

@@ -10,7 +10,7 @@ const DAY = 86_400;
 export type Registry = ReturnType<typeof createRegistry>;
 
 /** The owner of each robot. Robots themselves report whose key they have. */
-export function createRegistry({ accounts, demandLogin }: Records) {
+export function createRegistry({ accounts, requireLogin }: Records) {
   const [owner] = accounts;
   const robots = new Map<string, BoundRobot & { owner?: Account }>();
   const add = (robot: BoundRobot) => robots.set(robot.sn, { ...robot, owner });
@@ -47,20 +47,20 @@ export function createRegistry({ accounts, demandLogin }: Records) {
 
   const service = withRefusals({
     "GET /corvane/corvane/user/profile": (call) => {
-      const user = demandLogin(call);
+      const user = requireLogin(call);
       user.accessKey ??= randomUUID();
       return { body: { data: { access_key: user.accessKey } } };
     },
 
     "GET /corvane/corvane/robots": (call) => {
-      const user = demandLogin(call);
+      const user = requireLogin(call);
       const own = [...robots.values()].filter(({ owner }) => owner === user);
       return { body: { data: { list: own.map(({ owner: _, ...robot }) => robot) } } };
     },
 
     "DELETE /corvane/corvane/robots/:sn/unbind": (call) => {
       const robot = robots.get(call.params.sn ?? "");
-      if (!robot || robot.owner !== demandLogin(call)) throw new Refusal(404, ["No such robot", "机器人不存在"]);
+      if (!robot || robot.owner !== requireLogin(call)) throw new Refusal(404, ["No such robot", "机器人不存在"]);
       robots.delete(robot.sn);
       return { body: { data: {} } };
     },

@@ -57,7 +57,7 @@ export async function getAndSetRobotConfig(options?: CallOptions): Promise<unkno
   if (!access_key) throw refusal("the registry gave no access key", options);
   if (useUserStore.getState().token !== token) throw refusal("the user has changed", options);
   // In simulator mode, binding works without a link.
-  if (!getIsSim()) demandLink(options, accid);
+  if (!getIsSim()) requireLink(options, accid);
   return setRobotConfig({ ...current, access_key }, options);
 }
 
@@ -115,7 +115,7 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
   const robots = (await getRobotList()).data?.list;
   if (Array.isArray(robots) && !robots.some((bound) => bound.sn === sn)) return;
   const current = await readConfig();
-  demandLink(undefined, sn);
+  requireLink(undefined, sn);
   await setRobotConfig({ ...current, access_key: accessKey });
   return request.delete(`${registry}/robots/${robot}/unbind`);
 }
@@ -124,7 +124,7 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
  * Without the link, something else may answer at the robot's address, such as another user's robot. After a gap in the
  * link, this is only ruled out when the robot has reported again.
  */
-function demandLink(options?: CallOptions, sn?: string) {
+function requireLink(options?: CallOptions, sn?: string) {
   const robot = robotNow();
   if (!robot.isConnected || isUnidentified(robot) || (sn && sn !== robot.accid))
     throw refusal("the robot is no longer connected", options);

@@ -6,7 +6,7 @@ import { mediaFile } from "./media";
 import type { Storage } from "./storage";
 
 /** The manufacturer's dances and actions, as the cloud describes them. */
-export function createOfficialLibrary({ demandLogin }: Records, storage: Storage) {
+export function createOfficialLibrary({ requireLogin }: Records, storage: Storage) {
   function describe(call: Call, { title: [en, zh], seconds, film, risk }: OfficialWork) {
     const addressOf = (folder: string, name: string) => storage.addressOf(call, name, mediaFile(`${folder}/${name}`));
     return {
@@ -23,7 +23,7 @@ export function createOfficialLibrary({ demandLogin }: Records, storage: Storage
     };
   }
   const list = (kind: "dances" | "motions", nameField: string) => (call: Call) => {
-    demandLogin(call);
+    requireLogin(call);
     const works = officialWorksOf(call.query.get("robot_type") ?? "")[kind].filter(({ onlyAt }) => onlyAt !== "robot");
     return { body: { data: { items: works.map((work) => ({ [nameField]: work.name, ...describe(call, work) })) } } };
   };

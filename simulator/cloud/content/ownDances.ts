@@ -8,7 +8,7 @@ import type { Work, Works } from "./works";
  * The choreographies and video imitations of a user. The login identifies the user, because the `user_id` of the
  * request may be outdated.
  */
-export function createOwnDances({ demandLogin }: Records, { dancesOf, take, remove }: Works, storage: Storage) {
+export function createOwnDances({ requireLogin }: Records, { dancesOf, take, remove }: Works, storage: Storage) {
   function rowOf(call: Call, work: Work) {
     const files = storage.addressesOf(call, work.files);
     const row = {
@@ -26,7 +26,7 @@ export function createOwnDances({ demandLogin }: Records, { dancesOf, take, remo
     "GET /content/api/v1/mimic-dance/list": (call) => {
       const { query } = call;
       const names = query.get("dance_name")?.split(",");
-      const found = dancesOf(demandLogin(call), query.get("robot_type"))
+      const found = dancesOf(requireLogin(call), query.get("robot_type"))
         .filter(({ kind }) => (query.get("dance_type") ?? kind) === kind)
         .filter(({ name }) => !names || names.includes(name));
       const size = Number(query.get("page_size") ?? 500);
@@ -39,15 +39,15 @@ export function createOwnDances({ demandLogin }: Records, { dancesOf, take, remo
     },
     /** The user's works without filters or pages. The fields of a work are not nested here. */
     "GET /content/api/v1/mimic-dance/list-merged": (call) => {
-      const works = dancesOf(demandLogin(call), call.query.get("robot_type")).map((work) => rowOf(call, work));
+      const works = dancesOf(requireLogin(call), call.query.get("robot_type")).map((work) => rowOf(call, work));
       return { body: { data: { items: works.map(({ row, files }) => ({ id: row.dance_name, ...row, files })) } } };
     },
     "POST /content/api/v1/mimic-dance/upload": async (call) => {
-      await take(demandLogin(call), call, "dance_name");
+      await take(requireLogin(call), call, "dance_name");
       return { body: { data: {} } };
     },
     "DELETE /content/api/v1/mimic-dance/delete": (call) => {
-      remove(demandLogin(call), call, "dance_name");
+      remove(requireLogin(call), call, "dance_name");
       return {};
     },
   });

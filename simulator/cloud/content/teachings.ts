@@ -4,10 +4,10 @@ import { filmOf, type Storage } from "./storage";
 import type { Works } from "./works";
 
 /** Motions that users have taught their robots by hand. */
-export function createTeachings({ demandLogin }: Records, { teachingsOf, take, remove }: Works, storage: Storage) {
+export function createTeachings({ requireLogin }: Records, { teachingsOf, take, remove }: Works, storage: Storage) {
   const service = withRefusals({
     "GET /content/api/v1/teaching/list": (call) => {
-      const items = teachingsOf(demandLogin(call), call.query.get("robot_type")).map((work) => {
+      const items = teachingsOf(requireLogin(call), call.query.get("robot_type")).map((work) => {
         const files = storage.addressesOf(call, work.files);
         return {
           teaching_name: work.name,
@@ -21,11 +21,11 @@ export function createTeachings({ demandLogin }: Records, { teachingsOf, take, r
       return { body: { data: { items } } };
     },
     "POST /content/api/v1/teaching/upload": async (call) => {
-      await take(demandLogin(call), call, "teaching_name");
+      await take(requireLogin(call), call, "teaching_name");
       return { body: { data: {} } };
     },
     "DELETE /content/api/v1/teaching/delete": (call) => {
-      remove(demandLogin(call), call, "teaching_name");
+      remove(requireLogin(call), call, "teaching_name");
       return { body: { data: {} } };
     },
   });

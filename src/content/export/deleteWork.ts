@@ -4,7 +4,7 @@ import { i18n } from "@/texts";
 
 import { deleteDanceLibrary } from "../cloud/contentApi";
 import { normalizeHubDanceType } from "../works/DanceItem";
-import { demandUnused } from "./demandUnused";
+import { requireUnused } from "./requireUnused";
 import { findOwnWork } from "./findOwnWork";
 
 /** The work as the user has seen it. `modified` is the time of its last change, according to the cloud. */
@@ -25,7 +25,7 @@ export async function deleteWork({ name, robotType, modified }: Known) {
   const work = await find();
   if (!work) return;
   if (trimmedText(work.item?.last_modified) !== trimmedText(modified)) throw new ChangedMeanwhile();
-  if (normalizeHubDanceType(work.item?.dance_type) === "video_imitation") await demandUnused(name, robotType, quietly);
+  if (normalizeHubDanceType(work.item?.dance_type) === "video_imitation") await requireUnused(name, robotType, quietly);
   // An error does not matter if the work is gone: perhaps only the answer was lost.
   await deleteDanceLibrary(name, robotType, quietly).catch(async (error) => {
     if (await find()) throw error;

@@ -2,7 +2,7 @@ import { getDanceLibraryList } from "../cloud/contentApi";
 import type { HubDanceRow } from "../cloud/rows";
 import { createUpload, untilDiscarded, type Upload } from "./createUpload";
 import { deleteWork } from "./deleteWork";
-import { demandUnused } from "./demandUnused";
+import { requireUnused } from "./requireUnused";
 import { findOwnWork } from "./findOwnWork";
 
 type Storing = {
@@ -47,7 +47,7 @@ export async function storeWork({ work, upload, replaced, send }: Storing) {
 
 /** Stores the work under a spare name, deletes the old work, and returns the spare copy. */
 async function storeAsSpare({ name, robotType }: Upload, { item }: HubDanceRow, send: Storing["send"]) {
-  await demandUnused(name, robotType, quietly);
+  await requireUnused(name, robotType, quietly);
   const spare = createUpload(await freeNameLike(name, robotType), robotType);
   try {
     await send(spare);

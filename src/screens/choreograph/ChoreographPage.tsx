@@ -26,7 +26,7 @@ import { createEditor } from "./createEditor";
 import { DragLabel } from "./drag/DragLabel";
 import { useMaterialDrag } from "./drag/useMaterialDrag";
 import { Exporting } from "./export/Exporting";
-import { isValidDanceName, NAME_LENGTH } from "./export/refusalOf";
+import { isValidDanceName, NAME_LENGTH } from "./export/exportErrorOf";
 import { useExport } from "./export/useExport";
 import { LibraryToggle } from "./library/LibraryToggle";
 import { MaterialLibrarySidebar } from "./library/MaterialLibrarySidebar";
@@ -41,7 +41,7 @@ import { Timeline } from "./timeline/Timeline";
 import { actionSegmentsOf, endOf, type MusicItem } from "./tracks/track";
 import { useAdding } from "./tracks/useAdding";
 import { TrialFailureDialog } from "./trial/TrialFailureDialog";
-import { connectionMissing, giveUpTrial, tellTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
+import { connectionMissing, cancelTrial, showTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
 import { useLeaveGuard } from "./useLeaveGuard";
 
 /** In design pixels, with the library open and closed. */
@@ -89,12 +89,12 @@ export function ChoreographPage() {
   const importing = useImporting(userId, confirm);
   const exporting = useExport(editor, workName);
   const isTrying = useTrial((state) => state.isBusy);
-  useOnLeave(giveUpTrial);
+  useOnLeave(cancelTrial);
 
   /** First reports what is missing, and only then asks for confirmation. */
   async function askToRun() {
     if (actions.length === 0) return toastApi.error(t("choreograph.trial.addActionMaterialFirst"));
-    if (!robotNow().isConnected) return tellTrialFailure(connectionMissing());
+    if (!robotNow().isConnected) return showTrialFailure(connectionMissing());
     const running = {
       title: t("choreograph.runConfirm.title"),
       content: t("choreograph.runConfirm.content"),

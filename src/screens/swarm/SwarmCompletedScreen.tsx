@@ -26,15 +26,15 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
 
   /** Whether the task can be run again. If not, the user is told why. */
   function canRun() {
-    const fault = !task
+    const error = !task
       ? "taskNotFound"
       : !task.workMapping
         ? "workInfoMissing"
         : task.devices.length === 0
           ? "devicesNotConfigured"
           : undefined;
-    if (fault) toastApi.error(t(`swarm.completed.${fault}`));
-    return !fault;
+    if (error) toastApi.error(t(`swarm.completed.${error}`));
+    return !error;
   }
   const checks = useRunChecks({
     task,

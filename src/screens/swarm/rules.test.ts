@@ -4,7 +4,7 @@ import { commonDances } from "./console/commonDances";
 import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./fleet/readNotify";
 import { dedupeLanDevicesByAccid } from "./fleet/useLanDeviceStore";
 import { tickRobots, toggleRobot } from "./robots/useTickedRobots";
-import { faultOfName } from "./tasks/nameRule";
+import { nameErrorOf } from "./tasks/nameRule";
 import { useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
 
 const push = (hardware_id: string, key: string, value: unknown) => ({
@@ -48,9 +48,9 @@ test.each([
   [" Dance ", "nameDuplicate"],
   ["dance", undefined],
   ["春晚开场2027", undefined],
-])("the fault of the task name %j is %s", (name, fault) => {
-  expect(faultOfName(name, [{ id: "1", name: "Dance" }])).toBe(fault && `swarm.taskModal.${fault}`);
-  expect(faultOfName("Dance", [{ id: "1", name: "Dance" }], "1")).toBeUndefined();
+])("the error of the task name %j is %s", (name, error) => {
+  expect(nameErrorOf(name, [{ id: "1", name: "Dance" }])).toBe(error && `swarm.taskModal.${error}`);
+  expect(nameErrorOf("Dance", [{ id: "1", name: "Dance" }], "1")).toBeUndefined();
 });
 
 const fleet = Array.from({ length: 25 }, (_, i) => ({ ip: `ip${i}`, accid: `robot${i}` }));

@@ -1,7 +1,7 @@
 import { useIsFocused } from "expo-router";
 import { useEffect, useRef, useState } from "react";
 
-import { tellExportFailure } from "@/content/export/tellExportFailure";
+import { showExportFailure } from "@/content/export/showExportFailure";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
@@ -146,7 +146,7 @@ export function useTeaching() {
       if (!recording || !(await step(exportRecording(step, recording, name, confirm)))) return;
     } catch (error) {
       console.warn("[teach] not exported", error instanceof RequestError ? error.status : "");
-      return tellExportFailure(t("manualTeach.toast.exportFailed"), error);
+      return showExportFailure(t("manualTeach.toast.exportFailed"), error);
     }
     console.log("[teach] exported");
     toastApi.success(t("common.exportSuccess"));

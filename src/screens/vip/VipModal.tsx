@@ -11,7 +11,7 @@ import { FormField } from "@/screens/map/stations/FormField";
 import { useTranslation } from "@/texts";
 
 import { FaceBox } from "./FaceBox";
-import { emptyForm, faultsOf, type VipFormValues } from "./formRules";
+import { emptyForm, formErrorsOf, type VipFormValues } from "./formRules";
 import { useFaceUpload } from "./useFaceUpload";
 
 type VipModalProps = {
@@ -33,11 +33,11 @@ export function VipModal({ type, initialData = emptyForm, onConfirm, onClose }: 
   const change = (fields: Partial<VipFormValues>) => setValues((now) => ({ ...now, ...fields }));
   const { pick, isUploading, confirmDialog } = useFaceUpload((image) => change({ image }));
   const [isTried, setIsTried] = useState(false);
-  const faults = faultsOf(values);
-  const errorOf = (field: keyof VipFormValues) => (isTried && faults[field] ? t(faults[field]) : undefined);
+  const errors = formErrorsOf(values);
+  const errorOf = (field: keyof VipFormValues) => (isTried && errors[field] ? t(errors[field]) : undefined);
 
   const submit = () => {
-    if (Object.keys(faults).length > 0) return setIsTried(true);
+    if (Object.keys(errors).length > 0) return setIsTried(true);
     onClose();
     onConfirm(values);
   };

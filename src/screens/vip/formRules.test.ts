@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
 
-import { faultsOf, pictureFaultOf } from "./formRules";
+import { formErrorsOf, pictureErrorOf } from "./formRules";
 
 test("all fields of the form are required, but a name may consist of spaces", () => {
   const form = { image: "http://robot/face.png", person_name: "   ", job: "Guest", gender: 2 };
-  expect(faultsOf(form)).toEqual({});
-  expect(Object.keys(faultsOf({ image: "", person_name: "", job: "", gender: 0 }))).toEqual(Object.keys(form));
+  expect(formErrorsOf(form)).toEqual({});
+  expect(Object.keys(formErrorsOf({ image: "", person_name: "", job: "", gender: 0 }))).toEqual(Object.keys(form));
 });
 
 test.each([
@@ -14,5 +14,5 @@ test.each([
   ["image/gif", 10, "vip.vipModal.uploadPngOrJpg"],
   ["", 10, "vip.vipModal.uploadPngOrJpg"],
 ])("whether a picture of the type %j with %i characters can be sent", (type, length, text) => {
-  expect(pictureFaultOf({ type, base64: "x".repeat(length) })?.content).toBe(text);
+  expect(pictureErrorOf({ type, base64: "x".repeat(length) })?.content).toBe(text);
 });

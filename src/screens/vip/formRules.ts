@@ -15,7 +15,7 @@ export const formOf = ({ face_image, person_name, job, gender = emptyForm.gender
   gender,
 });
 
-const rules: [field: keyof VipFormValues, fault: TextKey][] = [
+const rules: [field: keyof VipFormValues, error: TextKey][] = [
   ["image", "vip.vipModal.validation.imageRequired"],
   ["person_name", "vip.vipModal.validation.personNameRequired"],
   ["job", "vip.vipModal.validation.jobRequired"],
@@ -23,14 +23,14 @@ const rules: [field: keyof VipFormValues, fault: TextKey][] = [
 ];
 
 /** The errors that prevent a form from being submitted, by field. */
-export const faultsOf = (values: VipFormValues): Partial<Record<keyof VipFormValues, TextKey>> =>
+export const formErrorsOf = (values: VipFormValues): Partial<Record<keyof VipFormValues, TextKey>> =>
   Object.fromEntries(rules.filter(([field]) => !values[field]));
 
 /** In characters. Android closes a socket if a message has 16 MiB. */
 const MAX_LENGTH = 15 * 2 ** 20;
 
 /** The reason why a picture from this device cannot be sent to the robot, if there is one. */
-export function pictureFaultOf({ type, base64 }: PickedPicture): { title: TextKey; content: TextKey } | undefined {
+export function pictureErrorOf({ type, base64 }: PickedPicture): { title: TextKey; content: TextKey } | undefined {
   if (type !== "image/jpeg" && type !== "image/png") {
     return { title: "vip.vipModal.unsupportedFileType", content: "vip.vipModal.uploadPngOrJpg" };
   }

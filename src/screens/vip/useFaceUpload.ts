@@ -10,7 +10,7 @@ import { Refusal } from "@/screens/map/answers";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { requireSuccess } from "./faces";
-import { pictureFaultOf } from "./formRules";
+import { pictureErrorOf } from "./formRules";
 
 /**
  * Uploads a picture from this device to the robot. `onUploaded` gets the picture's address there. `confirmDialog` shows
@@ -50,8 +50,8 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
     }
     const picture = await step(pickPicture());
     if (!picture) return;
-    const fault = pictureFaultOf(picture);
-    if (fault) return tell(fault.title, t(fault.content));
+    const pictureError = pictureErrorOf(picture);
+    if (pictureError) return tell(pictureError.title, t(pictureError.content));
     if (!robotNow().isConnected) {
       return tell("vip.vipModal.networkError", t("vip.vipModal.notConnectedRetry"));
     }

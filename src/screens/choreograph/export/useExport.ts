@@ -5,7 +5,7 @@ import { filesOf } from "@/content/cloud/rows";
 import { createUpload, untilDiscarded, type Upload } from "@/content/export/createUpload";
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { storeWork } from "@/content/export/storeWork";
-import { tellExportFailure } from "@/content/export/tellExportFailure";
+import { showExportFailure } from "@/content/export/showExportFailure";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { normalizeHubDanceType } from "@/content/works/DanceItem";
@@ -21,7 +21,7 @@ import type { Editor } from "../createEditor";
 import { createAddresses } from "../tracks/addresses";
 import { createSending } from "./createSending";
 import { partsOf } from "./parts";
-import { findDeleted, isPartOf, isValidDanceName, refusalOf, textOf } from "./refusalOf";
+import { findDeleted, isPartOf, isValidDanceName, exportErrorOf, textOf } from "./exportErrorOf";
 
 /** How long the finished progress is shown, in milliseconds. */
 const DONE_MS = 1_500;
@@ -42,8 +42,8 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
 
   const flow = useFlow(async (step, typed: string) => {
     const workName = typed.trim();
-    const refusal = refusalOf(workName, tracks.store.getState());
-    if (refusal) return toastApi.error(textOf(refusal));
+    const error = exportErrorOf(workName, tracks.store.getState());
+    if (error) return toastApi.error(textOf(error));
 
     const { robotType } = ownerNow();
     const begun = unfinished.current;
@@ -102,7 +102,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       await step(storeWork({ work: tracks, upload, replaced: isOfOtherKind ? old : undefined, send }));
     } catch (error) {
       console.error("[choreograph] not exported", error);
-      return tellExportFailure(textOf("failed"), error);
+      return showExportFailure(textOf("failed"), error);
     }
     isDone = true;
     show({ progress: 100 });

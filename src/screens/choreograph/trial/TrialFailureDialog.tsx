@@ -5,22 +5,22 @@ import { linkTo } from "@/core/linkTo";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
-import { showTrialFailures, tellTrialFailure, useTrial } from "./tryChoreography";
+import { registerEditor, showTrialFailure, useTrial } from "./tryChoreography";
 
 /** Shows why a trial has failed, as long as the editor is open. */
 export function TrialFailureDialog() {
   const { t } = useTranslation();
   const failure = useTrial((state) => state.failure);
-  useEffect(showTrialFailures, []);
+  useEffect(registerEditor, []);
   return (
     <ConfirmDialog
       isOpen={!!failure}
       title={t("choreograph.trial.sendFailedTitle")}
       content={failure?.text}
       confirmText={t(failure?.isConnectionMissing ? "common.goConnect" : "choreograph.trial.ok")}
-      onCancel={() => tellTrialFailure()}
+      onCancel={() => showTrialFailure()}
       onConfirm={() => {
-        tellTrialFailure();
+        showTrialFailure();
         // With `returns`, the user comes back to the editor once the robot is connected.
         if (failure?.isConnectionMissing) router.push(linkTo("/(device)/robotConnection", { returns: "1" }));
       }}

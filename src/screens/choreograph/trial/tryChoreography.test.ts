@@ -9,13 +9,13 @@ import { useRobotStore } from "@/robot-link";
 
 import { ownAddress } from "../../../../vitest.cloud";
 import type { ActionTrackItem, MusicItem } from "../tracks/track";
-import { giveUpTrial, showTrialFailures, tellTrialFailure, tryChoreography, useTrial } from "./tryChoreography";
+import { cancelTrial, registerEditor, showTrialFailure, tryChoreography, useTrial } from "./tryChoreography";
 
 const LIST = "GET /content/api/v1/mimic-dance/list";
 let simulated: Simulated;
 let closeEditor = () => {};
 beforeAll(async () => {
-  closeEditor = showTrialFailures();
+  closeEditor = registerEditor();
   simulated = await startSimulated();
   await files.write("file:///documents/song.mp3", "sound");
   return simulated.stop;
@@ -28,7 +28,7 @@ afterEach(async () => {
   simulated.cloud.recover(LIST);
   robot.change({ robot_status: "Walk", controller_sequence_state: "", tempo: 10 });
   await until(useTrial, ({ isBusy }) => !isBusy);
-  tellTrialFailure();
+  showTrialFailure();
   toastApi.close();
   await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
   simulated.told();
@@ -109,7 +109,7 @@ test("if the robot is stopped while the app checks its state, it is not told to 
 });
 
 test.each([
-  ["closes the editor", giveUpTrial, undefined],
+  ["closes the editor", cancelTrial, undefined],
   ["looks at a notification", () => window.dispatchEvent(new Event("blur")), "Run canceled"],
 ])("if the user %s while the app checks the robot's state, the result is not shown", async (_, leave, toast) => {
   simulated.robot.answer("request_get_action_library_status", { result: "fail" }, { delayMs: 50 });
@@ -120,7 +120,7 @@ test.each([
 });
 
 test.each<[string, () => unknown, string | undefined]>([
-  ["leaving the editor", giveUpTrial, undefined],
+  ["leaving the editor", cancelTrial, undefined],
   ["a stop", endings.stop, undefined],
   ["a lost link", () => endings.drop(simulated.robot), "Try on Robot failed to send. Check the device connection."],
 ])("%s while songs are copied: the robot is not told to dance", async (_, end, text) => {
@@ -186,7 +186,7 @@ test("a trial that is cancelled during a slow download does not delay the next o
   cloud.answer(file, () => new Promise(() => {}));
   tryChoreography(draft([{ ...song, uri: `http://${ownAddress}:7100/content/files/1/slow.mp3` }]));
   await vi.waitFor(() => expect(cloud.received.at(-1)?.path).toMatch("slow.mp3"));
-  giveUpTrial();
+  cancelTrial();
   tryChoreography(draft([]));
   const told = () => robot.received.map(({ title }) => title);
   await vi.waitFor(() => expect(told()).toContain("request_action_sync"), { timeout: 3_000 });

@@ -40,16 +40,16 @@ let editors = 0;
  * Shows a failure, or hides the last one. It is a toast if no editor is open, for example after a dance that continued
  * without a link.
  */
-export function tellTrialFailure(failure?: TrialFailure) {
+export function showTrialFailure(failure?: TrialFailure) {
   if (failure && editors === 0) return toastApi.error(failure.text);
   // An earlier toast about the same failure would be less precise.
   if (failure) toastApi.close();
   useTrial.setState({ failure });
 }
 /** Call this when an editor opens, and the returned function when it closes. */
-export function showTrialFailures() {
+export function registerEditor() {
   editors++;
-  tellTrialFailure();
+  showTrialFailure();
   return () => void editors--;
 }
 
@@ -69,11 +69,11 @@ export function tryChoreography(draft: Draft) {
     function onEnd(ending: Ending) {
       if (ending !== "lost") return;
       if (isSent) lateEnd.run(awaitLateEnd, accid);
-      else tellTrialFailure({ text: text("connectionFailed") });
+      else showTrialFailure({ text: text("connectionFailed") });
     }
 
     const { isConnected, accid } = robotNow();
-    if (!isConnected) return tellTrialFailure(connectionMissing());
+    if (!isConnected) return showTrialFailure(connectionMissing());
     const hold = await step(takeRobotForRun(step, { onEnd }));
     const refusal = await step(checkDeviceTrialRunPreconditions());
     if (refusal) return tellRefusal(refusal);
@@ -85,20 +85,20 @@ export function tryChoreography(draft: Draft) {
       if (hasFailed(end)) throw refusalIn(end);
       return end;
     }
-    const onFailed = (error: Error) => tellTrialFailure({ text: failureText(error) });
+    const onFailed = (error: Error) => showTrialFailure({ text: failureText(error) });
     await step(runOnRobot(step, hold, { perform, onDone: tellEnd, onFailed }));
   });
 }
 
 /** Call this when the user leaves the editor. If the robot was not yet told to dance, it never will be. */
-export function giveUpTrial() {
+export function cancelTrial() {
   leaveRobot();
-  tellTrialFailure();
+  showTrialFailure();
 }
 
 function tellRefusal(reason: Refusal) {
-  if (reason === "robotDisconnected") tellTrialFailure(connectionMissing());
-  else if (reason === "switchToWalkOrMenuMode") tellTrialFailure({ text: text("standingStateRequired") });
+  if (reason === "robotDisconnected") showTrialFailure(connectionMissing());
+  else if (reason === "switchToWalkOrMenuMode") showTrialFailure({ text: text("standingStateRequired") });
   else toastApi.error(text(reason === "actionLibraryRunning" ? reason : "actionLibraryStatusQueryFailed"));
 }
 
@@ -121,7 +121,7 @@ async function copyFiles(step: Step, { music, actions }: Draft) {
 /** Only the robot's report counts, not that it has accepted the command. An empty result is a failure here. */
 const hasFailed = (end: End) => isRefusal(end) || end.result === "";
 function tellEnd(end: End) {
-  if (hasFailed(end)) return tellTrialFailure({ text: failureText(refusalIn(end)) });
+  if (hasFailed(end)) return showTrialFailure({ text: failureText(refusalIn(end)) });
   toastApi.success(text("runCompleted"));
 }
 

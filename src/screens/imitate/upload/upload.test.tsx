@@ -5,7 +5,7 @@ import { OverlayHost } from "@/core/overlays/Overlay";
 import { i18n } from "@/texts";
 
 import { UploadRenameModal } from "./UploadRenameModal";
-import { refusalOf } from "./videoRules";
+import { videoErrorOf } from "./videoRules";
 
 beforeAll(() => i18n.changeLanguage("en"));
 
@@ -16,7 +16,7 @@ test.each([
   [{}, undefined],
   [{ type: "video/quicktime" }, "imitate.onlyMp4"],
   [{ type: "", address: "file:///Me.MP4" }, undefined],
-])("whether a video with %j is accepted", (more, refusal) => expect(refusalOf({ ...video, ...more })).toBe(refusal));
+])("whether a video with %j is accepted", (more, error) => expect(videoErrorOf({ ...video, ...more })).toBe(error));
 
 const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
 const shown = () => screen.getByRole<HTMLInputElement>("textbox").value;

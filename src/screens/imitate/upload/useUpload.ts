@@ -7,7 +7,7 @@ import { mediaLibrary } from "@/platform/mediaLibrary";
 import { pickVideo, type PickedVideo } from "@/platform/pickVideo";
 import { useTranslation } from "@/texts";
 
-import { fileNameOf, refusalOf, withMp4 } from "./videoRules";
+import { fileNameOf, videoErrorOf, withMp4 } from "./videoRules";
 
 /** Lets the user choose, name and upload a video, which becomes a task. `load` reloads the tasks. */
 export function useUpload(robotType: string, load: (isAwaited: boolean) => Promise<void>) {
@@ -21,8 +21,8 @@ export function useUpload(robotType: string, load: (isAwaited: boolean) => Promi
       }
       const video = await step(pickVideo());
       if (!video) return;
-      const refusal = refusalOf(video);
-      if (refusal) return toastApi.error(t(refusal));
+      const error = videoErrorOf(video);
+      if (error) return toastApi.error(t(error));
       setPicked({ ...video, name: withMp4(fileNameOf(video) || t("imitate.unknownVideo")) });
     } catch (error) {
       console.warn("[imitate] no video picked", error);

@@ -48,10 +48,10 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
   const relocate = () =>
     relocating.run(async (step) => {
       // If the robot was switched off, it has to load its map again.
-      const fault = await step(loadMap(step, mapId).catch((error: unknown) => error));
+      const error = await step(loadMap(step, mapId).catch((error: unknown) => error));
       if (!run.isOnScreen()) return;
       // The map may have been deleted.
-      if (fault instanceof Refusal) return run.tip("mapTaskChanged");
+      if (error instanceof Refusal) return run.tip("mapTaskChanged");
       const outcomes = { tip: "activateRelocationSuccess", next: retryLoad, silenceMs: TIMEOUT_MS } as const;
       void run.command(robotApi.requestSetAutoRelocation(TIMEOUT_MS), outcomes);
     });

@@ -16,7 +16,7 @@ import { i18n, type TextKey, useTranslation } from "@/texts";
 import { motions } from "../tasks/motions";
 import type { StationFormValues } from "../tasks/robotTask";
 import { FormField } from "./FormField";
-import { emptyForm, faultsOf, MAX_LENGTH } from "./formRules";
+import { emptyForm, formErrorsOf, MAX_LENGTH } from "./formRules";
 import { useExpressions } from "./useExpressions";
 
 type InfoModalProps = {
@@ -39,10 +39,10 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
   const [values, setValues] = useState(initialData);
   const [isTried, setIsTried] = useState(false);
   const isReadOnly = type === "view";
-  const faults = isTried ? faultsOf(values) : {};
+  const errors = isTried ? formErrorsOf(values) : {};
   const change = (fields: Partial<StationFormValues>) => setValues((now) => ({ ...now, ...fields }));
   const submit = () => {
-    if (Object.keys(faultsOf(values)).length > 0) return setIsTried(true);
+    if (Object.keys(formErrorsOf(values)).length > 0) return setIsTried(true);
     onClose();
     onConfirm(values);
   };
@@ -98,7 +98,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
       <View style={styles.body}>
         <View style={styles.left}>
           <FormField label={t(`${form}.labels.name`)} isRequired={!isReadOnly}>
-            <TextField {...written("name")} error={faults.name && t(faults.name)}>
+            <TextField {...written("name")} error={errors.name && t(errors.name)}>
               {counter("name")}
             </TextField>
           </FormField>
@@ -122,7 +122,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
         <FormField
           style={styles.right}
           label={t(`${form}.labels.broadcast`)}
-          error={faults.broadcast && t(faults.broadcast)}
+          error={errors.broadcast && t(errors.broadcast)}
         >
           <View style={styles.area}>
             <Input

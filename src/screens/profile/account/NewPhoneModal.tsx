@@ -5,7 +5,7 @@ import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
 import { type Answers, FormDialog } from "./FormDialog";
-import { cleanIdentifier, problemOf } from "./identifiers";
+import { cleanIdentifier, identifierErrorOf } from "./identifiers";
 
 /** Asks for the new phone number or e-mail address of the account. */
 export function NewPhoneModal({ currentPhone, onSubmit, ...answers }: Answers & { currentPhone: string }) {
@@ -13,15 +13,15 @@ export function NewPhoneModal({ currentPhone, onSubmit, ...answers }: Answers & 
   const [text, setText] = useState("");
   const [wasLeft, setWasLeft] = useState(false);
   const isEmail = isEmailAddress(currentPhone);
-  const problem = problemOf(text, currentPhone, isEmail);
-  const isShown = problem && text !== "" && (wasLeft || !problem.isUnfinished);
+  const error = identifierErrorOf(text, currentPhone, isEmail);
+  const isShown = error && text !== "" && (wasLeft || !error.isUnfinished);
   const kind = isEmail ? "Email" : "Phone";
   return (
     <FormDialog
       title={t(`profile.accountSecurity.new${kind}Title`)}
       subtitle={t(`profile.accountSecurity.new${kind}Subtitle`)}
       submitText={t(`profile.accountSecurity.${isEmail ? "verifyAndBindEmail" : "verifyAndBind"}`)}
-      canSubmit={!problem}
+      canSubmit={!error}
       onSubmit={() => onSubmit(text)}
       {...answers}
     >
@@ -31,7 +31,7 @@ export function NewPhoneModal({ currentPhone, onSubmit, ...answers }: Answers & 
         autoCapitalize="none"
         autoCorrect={false}
         value={text}
-        error={isShown ? t(problem.key) : undefined}
+        error={isShown ? t(error.key) : undefined}
         onChangeText={(typed) => setText(cleanIdentifier(typed, isEmail))}
         onBlur={() => setWasLeft(true)}
       />

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { isValidNickname } from "../saveNickname";
-import { cleanIdentifier, formatIdentifier, maskPhone, problemOf } from "./identifiers";
+import { cleanIdentifier, formatIdentifier, maskPhone, identifierErrorOf } from "./identifiers";
 
 test.each([
   ["13800001234", "138 **** 1234", "138 **** 1234"],
@@ -32,9 +32,9 @@ test.each([
   ["kim@example", email, "emailInvalid", true],
   ["KIM@example.com", email, "emailSameAsCurrent", undefined],
   ["lee@example.com", email, undefined, undefined],
-])("the error in %j as a replacement for %j: %s", (text, current, problem, isUnfinished) => {
-  const expected = problem && { key: `profile.accountSecurity.${problem}`, isUnfinished };
-  expect(problemOf(text, current, text.includes("@"))).toEqual(expected);
+])("the error in %j as a replacement for %j: %s", (text, current, error, isUnfinished) => {
+  const expected = error && { key: `profile.accountSecurity.${error}`, isUnfinished };
+  expect(identifierErrorOf(text, current, text.includes("@"))).toEqual(expected);
 });
 
 test.each([

@@ -28,11 +28,11 @@ export function formatIdentifier(identifier: string) {
 export const cleanIdentifier = (text: string, isEmail: boolean) =>
   isEmail ? text.replace(/\s/g, "") : cleanPhone(text);
 
-type Problem = { key: TextKey; /** The user may still be typing. */ isUnfinished?: boolean };
+type IdentifierError = { key: TextKey; /** The user may still be typing. */ isUnfinished?: boolean };
 const texts = "profile.accountSecurity";
 
 /** Why a text can't replace the current identifier. An empty text counts as unfinished. */
-export function problemOf(text: string, current: string, isEmail: boolean): Problem | undefined {
+export function identifierErrorOf(text: string, current: string, isEmail: boolean): IdentifierError | undefined {
   if (isEmail) {
     if (!isEmailAddress(text)) return { key: `${texts}.emailInvalid`, isUnfinished: true };
     return text.toLowerCase() === current.trim().toLowerCase() ? { key: `${texts}.emailSameAsCurrent` } : undefined;

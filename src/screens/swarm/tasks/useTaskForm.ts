@@ -4,7 +4,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useTranslation } from "@/texts";
 
 import type { SwarmWorkItem } from "../works/swarmWorks";
-import { faultOfName } from "./nameRule";
+import { nameErrorOf } from "./nameRule";
 import { noMaterial, type SwarmTask, useSwarmTaskStore, type WorkLink } from "./useSwarmTaskStore";
 
 /** In milliseconds, so that a double press does not save twice. */
@@ -18,7 +18,7 @@ export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
   const [link, setLink] = useState<WorkLink | undefined>(task);
   const [touched, setTouched] = useState({ name: false, work: false });
   const savedAt = useRef(-SAVE_PAUSE);
-  const nameFault = faultOfName(name, tasks, task?.id);
+  const nameFault = nameErrorOf(name, tasks, task?.id);
   const workFault = link?.workId.trim() ? undefined : "swarm.taskModal.workRequired";
 
   function pick({ id, name: workName, mapping, source }: SwarmWorkItem) {

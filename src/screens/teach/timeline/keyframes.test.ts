@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { refusalAt, timeListOf } from "./keyframes";
+import { keyframeErrorAt, timeListOf } from "./keyframes";
 
 test.each([
   [0, [0], "areaRecorded"],
@@ -11,8 +11,8 @@ test.each([
   [5.995, [0, 5], undefined],
   [120, [0, 119], undefined],
   [120, [0, 120], "areaRecorded"],
-])("why a keyframe at %s s can't follow those at %j s: %s", (time, keyframes, refusal) =>
-  expect(refusalAt(time, keyframes)).toBe(refusal),
+])("why a keyframe at %s s can't follow those at %j s: %s", (time, keyframes, error) =>
+  expect(keyframeErrorAt(time, keyframes)).toBe(error),
 );
 
 test("the robot gets the times of the keyframes and of the final stance", () => {

@@ -9,7 +9,7 @@ const TOLERANCE = 0.01;
 export const endOf = (keyframes: number[]) => keyframes.at(-1)! + CLOSING;
 
 /** Why no keyframe can be recorded at this time. Undefined if it can. */
-export function refusalAt(time: number, keyframes: number[]) {
+export function keyframeErrorAt(time: number, keyframes: number[]) {
   const last = keyframes.at(-1)!;
   if (time <= last + TOLERANCE) return "areaRecorded";
   return time < last + GAP - TOLERANCE ? "minInterval" : undefined;

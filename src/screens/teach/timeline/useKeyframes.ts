@@ -9,7 +9,7 @@ import { isTaughtElsewhere } from "@/robot-controls/mayEndTeaching";
 import { isSuccess, onLimp, robotApi, robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { LONGEST, refusalAt, timeListOf } from "./keyframes";
+import { LONGEST, keyframeErrorAt, timeListOf } from "./keyframes";
 
 type Recording = {
   /** In whole seconds. The first one is the natural stance at the start. */
@@ -46,8 +46,8 @@ export function useKeyframes(
 
   const recording = useFlow(async (step) => {
     const { keyframes } = store.getState();
-    const refusal = refusalAt(time.get(), keyframes);
-    if (refusal) return toastApi.error(t(`manualTeach.toast.${refusal}`));
+    const error = keyframeErrorAt(time.get(), keyframes);
+    if (error) return toastApi.error(t(`manualTeach.toast.${error}`));
     const second = Math.round(time.get());
     time.set(second);
     // When the link is back, only the robot's first report shows whether it is still in teaching mode.

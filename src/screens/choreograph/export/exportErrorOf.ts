@@ -13,7 +13,7 @@ export const NAME_LENGTH = 128;
 export const isValidDanceName = (name: string) => /^[\p{Script=Han}A-Za-z0-9_-]{1,128}$/u.test(name.trim());
 
 /** Why the tracks can't be stored under this name. Undefined if they can. */
-export function refusalOf(name: string, { music, actions }: TracksState): Word | undefined {
+export function exportErrorOf(name: string, { music, actions }: TracksState): Word | undefined {
   if (!name) return "nameRequired";
   if (!isValidDanceName(name)) return "invalidName";
   if (actions.length === 0) return "noVideoMaterial";

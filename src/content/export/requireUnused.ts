@@ -9,7 +9,7 @@ import { findDanceWith } from "../works/userWorks";
  * Fails if one of the user's choreographies contains the imitation with this name. Call this before the imitation is
  * deleted or replaced: the robot finds the motion by its name, and would then perform another one, or none.
  */
-export async function demandUnused(name: string, robotType: string, options?: CallOptions) {
+export async function requireUnused(name: string, robotType: string, options?: CallOptions) {
   const dance = await findDanceWith(name, { robotType, userId: ownerNow().userId }, options);
   if (dance) throw new RequestError(i18n.t("common.partOfDance", { name: dance }));
 }
