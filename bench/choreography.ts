@@ -40,7 +40,7 @@ function storeLongWork({ content, accounts }: Cloud) {
     ...{ owner: owner!, robotType: "HU_Q73_01", kind: "choreography", name: "Long", displayName: "Long" },
     ...{ duration: 300, modifiedAt: new Date().toISOString() },
     files: new Map([
-      ...names.map((name) => [name, mediaFile("films/bow.mp4")] as const),
+      ...names.map((name) => [name, mediaFile("videos/bow.mp4")] as const),
       [song.file, mediaFile(`songs/${song.file}`)],
       ["source_material.txt", textFile("source_material.txt", JSON.stringify(material))],
     ]),
@@ -134,7 +134,7 @@ async function measureClips(open: Open): Promise<Figure> {
   await press(page, "Preview");
   const standing = await page.evaluate(async () => {
     const { players } = window as unknown as { players: HTMLMediaElement[] };
-    const films = () => players.filter((player) => player.muted && player.isConnected);
+    const videos = () => players.filter((player) => player.muted && player.isConnected);
     const stands: number[] = [];
     let now = "";
     let before = "";
@@ -142,8 +142,8 @@ async function measureClips(open: Open): Promise<Figure> {
     const start = performance.now();
     while (performance.now() - start < 62_000) {
       await new Promise(requestAnimationFrame);
-      const film = films().find((player) => !player.paused);
-      const at = film ? `${film.currentSrc} ${film.currentTime}` : now;
+      const video = videos().find((player) => !player.paused);
+      const at = video ? `${video.currentSrc} ${video.currentTime}` : now;
       if (at === now) continue;
       const source = at.split(" ")[0]!;
       if (before && source !== before) stands.push(performance.now() - movedAt);

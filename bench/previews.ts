@@ -6,7 +6,7 @@ import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 import { countTimers, watchTimers } from "./timers";
 
-/** How well the music and the film of a preview stay in sync, and what many previews leave behind. */
+/** How well the music and the video of a preview stay in sync, and what many previews leave behind. */
 export async function measurePreviews(open: Open): Promise<Figure[]> {
   const { page, close } = await open();
   await watchPlayers(page);
@@ -24,14 +24,14 @@ async function measureStep(page: Page): Promise<Figure> {
   await page.getByText("0:24", { exact: true }).waitFor();
   await press(page, "Preview");
   let apart = 0;
-  let films = "";
+  let videos = "";
   let changedAt = performance.now();
   const start = changedAt;
   let hasSought = false;
-  while (films !== "" || performance.now() - start < SETTLING_MS) {
+  while (videos !== "" || performance.now() - start < SETTLING_MS) {
     const heard = await listen(page);
-    if (heard.files.join() !== films) changedAt = performance.now();
-    films = heard.files.join();
+    if (heard.files.join() !== videos) changedAt = performance.now();
+    videos = heard.files.join();
     if (performance.now() - changedAt > SETTLING_MS) apart = Math.max(apart, heard.offset);
     if (!hasSought && performance.now() - start > 10_000) {
       hasSought = true;
@@ -45,7 +45,7 @@ async function measureStep(page: Page): Promise<Figure> {
   }
   if (!hasSought) throw new Error("The preview has not played for ten seconds");
   return {
-    name: "Largest distance between the music and the film of a preview",
+    name: "Largest distance between the music and the video of a preview",
     value: apart * 1_000,
     limit: 400,
     unit: "ms",

@@ -30,13 +30,13 @@ async function measureSeeks(page: Page): Promise<Figure[]> {
     await pause(60);
   }
   await pause(3_000);
-  const [film] = await playersNow(page);
-  const isStuck = !film?.isPlaying || (await page.getByText("Loading", { exact: true }).isVisible());
+  const [video] = await playersNow(page);
+  const isStuck = !video?.isPlaying || (await page.getByText("Loading", { exact: true }).isVisible());
   await press(page, "Back");
   return [
     {
       name: "Distance between a video and the position chosen last, 3 s after 20 quick seeks",
-      value: Math.abs((film?.at ?? Infinity) - 20),
+      value: Math.abs((video?.at ?? Infinity) - 20),
       limit: 5,
       unit: "s",
     },

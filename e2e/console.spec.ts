@@ -84,7 +84,7 @@ test("the robot performs the chosen work of each tab", async ({ page, robot }) =
     const orders = robot.received.filter(({ title }) => title === order);
     expect(orders.map(({ data }) => Object.values(data)[0])).toEqual(data.length ? data : [undefined]);
   }
-  // A taught motion has no film.
+  // A taught motion has no video.
   await expect(page.getByRole("button", { name: "Preview", exact: true })).toBeDisabled();
 });
 

@@ -12,7 +12,7 @@ test.use({ hasTouch: true });
 test.beforeEach(({ page }) => watchPlayers(page));
 
 const FILES = "GET /content/files/:key/:name";
-const film = "From the box to the first step";
+const video = "From the box to the first step";
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const cover = (page: Page, name: string) => page.locator(`[style*="cover-${name}.webp"]`);
 const loading = (page: Page) => page.getByText("Loading", { exact: true });
@@ -41,7 +41,7 @@ test("the user searches for a tutorial, watches it and seeks to another part", a
   await expect(cover(page, "first-start")).toBeVisible();
   await page.mouse.move(600, 500);
   await page.mouse.wheel(0, 5_000);
-  await expect(button(page, film)).not.toBeInViewport();
+  await expect(button(page, video)).not.toBeInViewport();
   await page.getByRole("textbox", { name: "Search" }).fill("clean");
   await expect(button(page, "Clean the neck")).toBeInViewport();
   await page.getByRole("textbox", { name: "Search" }).fill("");
@@ -49,7 +49,7 @@ test("the user searches for a tutorial, watches it and seeks to another part", a
   await expect(button(page, "Pairing the gamepad")).toBeHidden();
   await page.getByRole("textbox", { name: "Search" }).fill("STEP");
   await expect(page.getByText("Found 1 results")).toBeVisible();
-  await press(page, film);
+  await press(page, video);
 
   await plays(page, 0.5, 10);
   const touch = await touchScreen(page);
@@ -74,7 +74,7 @@ test("the home screen opens the tutorials for the connected robot's product line
   await page.goto("/home");
   await press(page, "Tutorials");
   await expect(button(page, "Pemko says hello")).toBeVisible();
-  await expect(button(page, film)).toBeHidden();
+  await expect(button(page, video)).toBeHidden();
 });
 
 test("tutorials without a name are separate entries; one with special characters in its name can be opened, and left while it loads", async ({
@@ -141,7 +141,7 @@ test("a video shows that it is loading, and then continues", async ({ page, clou
   const { manner } = cloud.content;
   await page.goto("/(course)");
   manner.bytesPerSecond = 100_000;
-  await press(page, film);
+  await press(page, video);
   await plays(page, 0.2, 8);
   manner.sentShare = 0;
   await expect(loading(page)).toBeVisible();
@@ -149,7 +149,9 @@ test("a video shows that it is loading, and then continues", async ({ page, clou
   await expect(loading(page)).toBeHidden();
 });
 
-/** The start of a film with 16 MB of padding. To load the film, a browser has to request the part behind the padding. */
+/**
+ * The start of a video with 16 MB of padding. To load the video, a browser has to request the part behind the padding.
+ */
 const padded = Buffer.alloc(65_536);
 padded.write("\0\0\0\x10ftypisom\0\0\0\0\x01\0\0\0free", "latin1");
 function refuseTheRest({ headers }: Call): Reply {

@@ -22,7 +22,7 @@ test("a video becomes a motion that is watched, tried, exported and found in the
   await page.getByRole("checkbox", { name: "Don't remind again" }).click();
   await page.getByRole("button", { name: "Close" }).last().click();
 
-  await upload(page, "simulator/media/films/wave.mp4", "Hello");
+  await upload(page, "simulator/media/videos/wave.mp4", "Hello");
   const task = page.getByRole("button", { name: "Hello", exact: true });
   await expect(task).toHaveAttribute("aria-selected", "true");
   await expect(task).toBeInViewport({ ratio: 1 });

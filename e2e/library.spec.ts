@@ -14,7 +14,7 @@ const button = (page: Page, name: string) => page.getByRole("button", { name, ex
 /** The number of requests whose path ends like this. */
 const countOf = ({ received }: Cloud, ending: string) => received.filter(({ path }) => path.endsWith(ending)).length;
 
-/** Drags from one part of the film to another, both between 0 and 1. */
+/** Drags from one part of the video to another, both between 0 and 1. */
 async function dragSeekBar(page: Page, from: number, to: number) {
   const { x, y, width, height } = (await page.getByRole("slider").first().boundingBox())!;
   const middle = y + height / 2;
@@ -92,7 +92,7 @@ test("a list opens at the chosen work, also after it was reloaded", async ({ pag
   }
 });
 
-test("a film whose address has expired is played from a new address", async ({ page, cloud }) => {
+test("a video whose address has expired is played from a new address", async ({ page, cloud }) => {
   await page.goto("/(console)");
   await expect(row(page, "Disco Fever")).toHaveAttribute("aria-selected", "true");
   cloud.content.expireFiles();
@@ -101,7 +101,7 @@ test("a film whose address has expired is played from a new address", async ({ p
   await expect(page.getByText("0:02")).toBeVisible();
 });
 
-test("a film whose address expires while it plays continues by itself", async ({ page, cloud }) => {
+test("a video whose address expires while it plays continues by itself", async ({ page, cloud }) => {
   await page.goto("/(console)");
   await expect(row(page, "Cheer Squad")).toBeVisible();
   cloud.content.manner.sentShare = 0.5;

@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 
-/** A film or a song: the name of its file, its position in seconds, and whether it is playing. */
+/** A video or a song: the name of its file, its position in seconds, and whether it is playing. */
 type Player = { file: string; at: number; isPlaying: boolean };
 
 /** Remembers all players of the page, even those that are not in the document. Call this before the page opens. */
@@ -28,7 +28,7 @@ export const playersNow = (page: Page) =>
   );
 
 /**
- * Where each film and song starts in the test user's "Summer-Party", in seconds. The first 2 s of the first song are
+ * Where each video and song starts in the test user's "Summer-Party", in seconds. The first 2 s of the first song are
  * cut off.
  */
 const starts: Record<string, number> = {
@@ -40,15 +40,15 @@ const starts: Record<string, number> = {
 };
 
 /**
- * The files of "Summer-Party" that are playing, and how many seconds the music is apart from, or ahead of, the film.
+ * The files of "Summer-Party" that are playing, and how many seconds the music is apart from, or ahead of, the video.
  */
 export async function listen(page: Page) {
   const playing = (await playersNow(page)).filter(({ isPlaying }) => isPlaying);
-  const [film = NaN, song = NaN] = playing.map(({ file, at }) => starts[file]! + at);
-  return { files: playing.map(({ file }) => file), offset: Math.abs(film - song), lead: song - film };
+  const [video = NaN, song = NaN] = playing.map(({ file, at }) => starts[file]! + at);
+  return { files: playing.map(({ file }) => file), offset: Math.abs(video - song), lead: song - video };
 }
 
-/** Waits until exactly this film and this song play in sync. */
+/** Waits until exactly this video and this song play in sync. */
 export const inStep = (page: Page, files: string[]) =>
   expect(async () => {
     const heard = await listen(page);

@@ -3,10 +3,10 @@ export type OfficialWork = {
   name: string;
   /** English and Chinese. */
   title: readonly [string, string];
-  /** The length of the work, and of its film. */
+  /** The length of the work, and of its video. */
   seconds: number;
-  /** The name of the film and the poster in `media/`. Some works have none. */
-  film?: string;
+  /** The name of the video and the poster in `media/`. Some works have none. */
+  video?: string;
   /** Why the work is risky, in both languages, and how many metres around the robot must be free. */
   risk?: { tags: readonly (readonly [string, string])[]; metres: number };
   /**
@@ -19,12 +19,12 @@ type Library = { dances: OfficialWork[]; motions: OfficialWork[] };
 
 const zefra: Library = {
   dances: [
-    { name: "disco_fever", title: ["Disco Fever", "迪斯科之夜"], seconds: 16, film: "disco" },
+    { name: "disco_fever", title: ["Disco Fever", "迪斯科之夜"], seconds: 16, video: "disco" },
     {
       name: "street_groove",
       title: ["Street Groove", "街头律动"],
       seconds: 12,
-      film: "groove",
+      video: "groove",
       risk: {
         tags: [
           ["Spin", "单脚旋转"],
@@ -33,31 +33,31 @@ const zefra: Library = {
         metres: 2,
       },
     },
-    { name: "tai_chi", title: ["Tai Chi, 24 Forms", "二十四式太极拳"], seconds: 16, film: "tai-chi" },
+    { name: "tai_chi", title: ["Tai Chi, 24 Forms", "二十四式太极拳"], seconds: 16, video: "tai-chi" },
     {
       name: "kung_fu_morning",
       title: ["Kung Fu Morning Exercise for Two Robots", "少年功夫晨练（双机同步表演版完整套路）"],
       seconds: 8,
-      film: "kung-fu",
+      video: "kung-fu",
     },
-    { name: "cheer_squad", title: ["Cheer Squad", "啦啦操"], seconds: 8, film: "cheer" },
+    { name: "cheer_squad", title: ["Cheer Squad", "啦啦操"], seconds: 8, video: "cheer" },
     { name: "factory_test", title: ["Factory Test", "出厂测试"], seconds: 5, onlyAt: "robot" },
-    { name: "opening_show", title: ["Opening Ceremony", "开场秀"], seconds: 8, film: "cheer", onlyAt: "cloud" },
+    { name: "opening_show", title: ["Opening Ceremony", "开场秀"], seconds: 8, video: "cheer", onlyAt: "cloud" },
     { name: "robot_waltz", title: ["Robot Waltz", "机器人华尔兹"], seconds: 30 },
   ],
   motions: [
-    { name: "wave", title: ["Wave", "挥手"], seconds: 4, film: "wave" },
-    { name: "bow", title: ["Take a Bow", "鞠躬"], seconds: 4, film: "bow" },
-    { name: "jumping_jack", title: ["Jumping Jack", "开合跳"], seconds: 8, film: "cheer" },
+    { name: "wave", title: ["Wave", "挥手"], seconds: 4, video: "wave" },
+    { name: "bow", title: ["Take a Bow", "鞠躬"], seconds: 4, video: "bow" },
+    { name: "jumping_jack", title: ["Jumping Jack", "开合跳"], seconds: 8, video: "cheer" },
   ],
 };
 
 const pemko: Library = {
   dances: [
-    { name: "little_disco", title: ["Little Disco", "小小迪斯科"], seconds: 8, film: "pemko-disco" },
-    { name: "bounce", title: ["Bounce Along", "跟我跳"], seconds: 8, film: "pemko-groove" },
+    { name: "little_disco", title: ["Little Disco", "小小迪斯科"], seconds: 8, video: "pemko-disco" },
+    { name: "bounce", title: ["Bounce Along", "跟我跳"], seconds: 8, video: "pemko-groove" },
   ],
-  motions: [{ name: "hello", title: ["Hello!", "你好！"], seconds: 4, film: "pemko-wave" }],
+  motions: [{ name: "hello", title: ["Hello!", "你好！"], seconds: 4, video: "pemko-wave" }],
 };
 
 /** The works for a type of robot. The id of a robot starts with its type. */

@@ -25,7 +25,7 @@ function addTask({ cloud }: App, msAgo: number) {
 async function pickVideo({ page, press }: App) {
   const choosing = page.waitForEvent("filechooser");
   await press(/^(Upload Video|上传视频)/);
-  await (await choosing).setFiles("simulator/media/films/wave.mp4");
+  await (await choosing).setFiles("simulator/media/videos/wave.mp4");
   await page.getByRole("textbox").waitFor();
 }
 

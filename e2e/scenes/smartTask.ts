@@ -99,7 +99,7 @@ export const smartTaskScenes: Scenes = {
   "smart-task-voice": { route, prepare, steps: ({ press }) => press(/^(Custom Voice|自定义语音)/) },
   "smart-task-dialogue": { route, prepare, steps: ({ press }) => press(/^(Dialogue|对话)/) },
   "smart-task-material": { route: welcome, steps: ({ press }) => press(/^(Dance|舞蹈)/) },
-  "smart-task-film": {
+  "smart-task-video": {
     route: welcome,
     async steps({ press, page }) {
       await press(/^(Dance|舞蹈)/);

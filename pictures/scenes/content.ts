@@ -4,7 +4,7 @@ import { drawScene } from "../figure/scene";
 import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
 
-/** Covers a film that has not started: a robot of each product line waits on the dark stage. */
+/** Covers a video that has not started: a robot of each product line waits on the dark stage. */
 function cover(width: number, height: number) {
   const ground = height * 0.905;
   const [x, y] = [width / 2, height / 2] as const;
@@ -73,8 +73,8 @@ const noVideo: Picture = {
   },
 };
 
-/** Shown for a work that has neither a film nor a poster. */
-const noFilm: Picture = {
+/** Shown for a work that has neither a video nor a poster. */
+const noThumbnail: Picture = {
   width: 117,
   height: 66,
   density: 4,
@@ -118,6 +118,6 @@ export const content: Pictures = {
   "video-default": cover(738, 415),
   "video-default-small": inOne(cover(117, 66)),
   "no-video": noVideo,
-  "no-film": noFilm,
+  "no-thumbnail": noThumbnail,
   performance,
 };

@@ -141,7 +141,7 @@ const wrongExample = example(() => {
   ].join("");
 });
 
-/** Shown in the place of the film until there is one. */
+/** Shown in the place of the video until there is one. */
 const start: Picture = {
   width: 48,
   height: 48,

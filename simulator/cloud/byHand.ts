@@ -9,8 +9,8 @@ type Change = { answer?: Record<string, Reply | null>; recover?: string; delay?:
  * curl localhost:7100/cloud -d '{ "answer": { "GET /main/api/v1/users/me": { "status": 401 } } }'      null: no answer
  * curl localhost:7100/cloud -d '{ "recover": "GET /main/api/v1/users/me" }'
  * curl localhost:7100/cloud -d '{ "delay": 3000 }'      in milliseconds, for every answer
- * curl localhost:7100/cloud -d '{ "do": "expireFiles" }'      the addresses of films and songs are no longer valid
- * curl localhost:7100/cloud -d '{ "do": "stallFiles" }'      films stop halfway; also "slowFiles", "hurryFiles"
+ * curl localhost:7100/cloud -d '{ "do": "expireFiles" }'      the addresses of videos and songs are no longer valid
+ * curl localhost:7100/cloud -d '{ "do": "stallFiles" }'      videos stop halfway; also "slowFiles", "hurryFiles"
  */
 export function cloudByHand(endpoints: string[], server: () => Server, deeds: Record<string, () => void>): Service {
   return {

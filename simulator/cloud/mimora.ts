@@ -15,22 +15,22 @@ type Task = {
   robotType: string;
   name: string;
   startedAt: number;
-  /** The film that the result shows. */
-  film: Film;
+  /** The video that the result shows. */
+  video: Video;
   /** Set if the task has not ended as `pace` says. */
   ended?: { as: End; at: number };
   /** The addresses of the result's files. They are renewed when they are no longer valid. */
   addresses?: { preview_mp4_url: string; action_txt_url: string };
 };
 
-/** The films of `simulator/media/` that results show, with their lengths. */
-const films = [
+/** The videos of `simulator/media/` that results show, with their lengths. */
+const videos = [
   { name: "wave", seconds: 4 },
   { name: "tai-chi", seconds: 16 },
   { name: "cheer", seconds: 8 },
   { name: "bow", seconds: 4 },
 ];
-type Film = (typeof films)[number];
+type Video = (typeof videos)[number];
 
 /**
  * Turns videos into motions: each upload becomes a task that waits, generates and ends. Tests may change `tasks` and
@@ -43,14 +43,14 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
   const pace = { waitMs: 8_000, generateMs: 12_000, end: "SUCCESS" as End, listLagMs: 0 };
   const tasks = new Set<Task>();
   const [kim] = accounts;
-  const earlier = (name: string, film: number, as: End = "SUCCESS") =>
+  const earlier = (name: string, video: number, as: End = "SUCCESS") =>
     tasks.add({
       id: `task-${tasks.size + 1}`,
       owner: kim!,
       robotType: "HU_Q73_01",
       name,
       startedAt: 0,
-      film: films[film]!,
+      video: videos[video]!,
       ended: { as, at: 0 },
     });
   earlier("TakeABow", 3);
@@ -64,9 +64,9 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
     if (at - startedAt < pace.waitMs) return "QUEUED";
     return at - startedAt < pace.waitMs + pace.generateMs ? "GENERATING" : pace.end;
   }
-  function addressesOf(call: Call, { name, seconds }: Film) {
+  function addressesOf(call: Call, { name, seconds }: Video) {
     return {
-      preview_mp4_url: storage.addressOf(call, `${name}.mp4`, mediaFile(`films/${name}.mp4`)),
+      preview_mp4_url: storage.addressOf(call, `${name}.mp4`, mediaFile(`videos/${name}.mp4`)),
       action_txt_url: storage.addressOf(call, "action.txt", textFile("action.txt", writeMotion(seconds))),
     };
   }
@@ -80,8 +80,8 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
     if (status === "GENERATING") return { ...told, generation_progress: (waited - pace.waitMs) / pace.generateMs };
     if (status !== "SUCCESS") return told;
     if (!task.addresses || !storage.holds(task.addresses.preview_mp4_url))
-      task.addresses = addressesOf(call, task.film);
-    return { ...told, ...task.addresses, duration_sec: task.film.seconds };
+      task.addresses = addressesOf(call, task.video);
+    return { ...told, ...task.addresses, duration_sec: task.video.seconds };
   }
   function find(call: Call) {
     const owner = requireLogin(call);
@@ -101,7 +101,7 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
       if (!name || !robotType || file?.type !== "video/mp4")
         throw new Refusal(400, ["Please upload an MP4 video with a name", "请上传带名称的 MP4 视频"]);
       const id = randomUUID();
-      tasks.add({ id, owner, robotType, name, startedAt: Date.now(), film: films[tasks.size % films.length]! });
+      tasks.add({ id, owner, robotType, name, startedAt: Date.now(), video: videos[tasks.size % videos.length]! });
       return { body: { task_id: id } };
     },
     "GET /mimora/v1/tasks": (call) => {

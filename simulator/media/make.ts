@@ -1,7 +1,7 @@
 import { mkdirSync, writeFileSync } from "node:fs";
 import { dirname } from "node:path";
 
-import { figureAt, films, FRAMES_A_SECOND, stageOf } from "./film";
+import { figureAt, videos, FRAMES_A_SECOND, stageOf } from "./video";
 import { playSong, songs } from "./songs";
 import { encode, openStudio, shoot } from "./studio";
 
@@ -13,7 +13,7 @@ function save(file: string, bytes: number[]) {
 }
 
 /**
- * `npm run media` makes all films, posters and songs. `npm run media disco night` makes those whose name contains one
+ * `npm run media` makes all videos, posters and songs. `npm run media disco night` makes those whose name contains one
  * of the words.
  */
 async function make(words: string[]) {
@@ -23,7 +23,7 @@ async function make(words: string[]) {
     page.evaluate(
       `(${playSong})(${JSON.stringify(songs[song])}).then((wave) => void ((globalThis.inputs ??= {})["song.wav"] = wave))`,
     );
-  for (const { name, seconds, song, frames, posterFrame } of films.filter((film) => isWanted(film.name))) {
+  for (const { name, seconds, song, frames, posterFrame } of videos.filter((video) => isWanted(video.name))) {
     const stage = stageOf(name);
     for (let frame = 0; frame < frames; frame++) {
       const posterWidth = frame === posterFrame ? 468 : undefined;
@@ -34,7 +34,7 @@ async function make(words: string[]) {
     if (song) await play(song);
     const sound = song ? `-stream_loop -1 -t ${seconds} -i song.wav -c:a aac -b:a 48k` : "";
     const args = `-loop 1 -framerate ${FRAMES_A_SECOND} -t ${seconds} -i %04d.jpg ${sound} -c:v libx264 -crf 27 -g ${FRAMES_A_SECOND} -pix_fmt yuv420p -movflags +faststart`;
-    save(`films/${name}.mp4`, await encode(page, args, "film.mp4"));
+    save(`videos/${name}.mp4`, await encode(page, args, "video.mp4"));
   }
   for (const name of Object.keys(songs).filter(isWanted)) {
     await play(name);

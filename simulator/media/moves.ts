@@ -78,7 +78,7 @@ const firstStep: Move[] = [
   ...Array.from({ length: 5 }, () => bothWays(steps(1, poses.walk))).flat(),
 ];
 
-/** The robot's moves in each film. They are repeated. */
+/** The robot's moves in each video. They are repeated. */
 export const dances: Record<string, Move[]> = {
   disco: bothWays([...steps(1, disco, gather, disco, gather), ...steps(2, dance, gather)]),
   groove: [...bothWays(steps(1, groove, gather)), jump(cheer, 0.16), ...steps(1, gather, mirror(groove), gather)],

@@ -1,12 +1,12 @@
 import { createVideoPlayer, type VideoSource } from "expo-video";
 
-/** A web address, the address of one of the app's files, or a film that is packaged with the app. */
+/** A web address, the address of one of the app's files, or a video that is packaged with the app. */
 export type MediaSource = string | number;
 
-/** Plays films and sounds. Times are in seconds. */
+/** Plays videos and sounds. Times are in seconds. */
 export type Media = {
   /**
-   * Loads a film or sound, paused at its start. Rejects if it cannot be played, or if another one is loaded meanwhile.
+   * Loads a video or sound, paused at its start. Rejects if it cannot be played, or if another one is loaded meanwhile.
    */
   load(source: MediaSource): Promise<void>;
   play(): void;
@@ -32,7 +32,7 @@ export type Media = {
   release(): void;
 };
 
-/** Songs use a video player, too: otherwise the system lets films and songs silence each other. */
+/** Songs use a video player, too: otherwise the system lets videos and songs silence each other. */
 export function createMedia(): Media & { player: ReturnType<typeof createVideoPlayer> } {
   const player = createVideoPlayer(null);
   let giveUp = () => {};
@@ -86,6 +86,6 @@ export function createMedia(): Media & { player: ReturnType<typeof createVideoPl
   };
 }
 
-/** For a packaged film, the player reports its address on the device instead of its number. */
+/** For a packaged video, the player reports its address on the device instead of its number. */
 const isSame = (loaded: VideoSource, source: MediaSource) =>
   typeof source === "number" || (typeof loaded === "object" && loaded?.uri === source);

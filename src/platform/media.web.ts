@@ -14,8 +14,9 @@ async function openSource(source: MediaSource) {
 const STANDSTILL_MS = 3_000;
 
 /**
- * If the server refuses a request, browsers retry for half a minute without an error. Meanwhile, the film does not load,
- * or its picture stands still. This finds out earlier, by asking the server itself, and then dispatches the error.
+ * If the server refuses a request, browsers retry for half a minute without an error. Meanwhile, the video does not
+ * load, or its picture stands still. This finds out earlier, by asking the server itself, and then dispatches the
+ * error.
  */
 function watchRefusals(element: HTMLVideoElement) {
   let timer: ReturnType<typeof setTimeout>;

@@ -13,7 +13,7 @@ import { createWorks } from "./works";
  * stored. What tests can do:
  * - `expireFiles()`: all file addresses that were sent so far answer 403 with an HTML page. New addresses are valid for
  *   `manner.lifeMs`, and files are sent after `manner.delayMs`. By hand: curl localhost:7100/cloud -d '{ "do": "expireFiles" }'
- * - `manner.bytesPerSecond` and `manner.sentShare`: films and songs arrive slowly, or stop halfway until the share is raised.
+ * - `manner.bytesPerSecond` and `manner.sentShare`: videos and songs arrive slowly, or stop halfway until the share is raised.
  *   By hand: "slowFiles", "stallFiles" and, to undo both, "hurryFiles"
  * - read and change `works`, the set of all stored works: `works.clear()`, or `works.add({ ...work, name: "Copy" })`;
  *   `testWorks.ts` has those that the test user starts with

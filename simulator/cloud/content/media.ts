@@ -11,7 +11,7 @@ const types: Record<string, string> = {
   ".csv": "text/csv",
 };
 
-/** A film, song or poster in `simulator/media/`. `npm run media` makes these files. */
+/** A video, song or poster in `simulator/media/`. `npm run media` makes these files. */
 export const mediaFile = (path: string): StoredFile => ({
   type: types[extname(path)]!,
   read: () => readFileSync(`simulator/media/${path}`),

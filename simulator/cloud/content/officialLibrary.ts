@@ -7,16 +7,16 @@ import type { Storage } from "./storage";
 
 /** The manufacturer's dances and actions, as the cloud describes them. */
 export function createOfficialLibrary({ requireLogin }: Records, storage: Storage) {
-  function describe(call: Call, { title: [en, zh], seconds, film, risk }: OfficialWork) {
+  function describe(call: Call, { title: [en, zh], seconds, video, risk }: OfficialWork) {
     const addressOf = (folder: string, name: string) => storage.addressOf(call, name, mediaFile(`${folder}/${name}`));
     return {
       display_name: zh,
       display_name_i18n: { en, zh },
-      has_video: !!film,
-      video_url: film ? addressOf("films", `${film}.mp4`) : "",
+      has_video: !!video,
+      video_url: video ? addressOf("videos", `${video}.mp4`) : "",
       duration: seconds,
-      has_thumbnail: !!film,
-      thumbnail_url: film ? addressOf("posters", `${film}.webp`) : "",
+      has_thumbnail: !!video,
+      thumbnail_url: video ? addressOf("posters", `${video}.webp`) : "",
       difficulty: risk ? "hard" : "",
       tags: risk?.tags.map((words) => inLanguageOf(call, words)) ?? [],
       safety_distance: risk?.metres,

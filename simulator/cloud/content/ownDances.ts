@@ -1,7 +1,7 @@
 import type { Call } from "../../service";
 import type { Records } from "../accountRecords";
 import { withRefusals } from "../refusal";
-import { filmOf, type Storage } from "./storage";
+import { videoOf, type Storage } from "./storage";
 import type { Work, Works } from "./works";
 
 /**
@@ -16,8 +16,8 @@ export function createOwnDances({ requireLogin }: Records, { dancesOf, take, rem
       display_name: work.displayName,
       dance_type: work.kind,
       duration: work.duration,
-      has_video: !!filmOf(files),
-      video_url: filmOf(files),
+      has_video: !!videoOf(files),
+      video_url: videoOf(files),
       last_modified: work.modifiedAt,
     };
     return { row, files };

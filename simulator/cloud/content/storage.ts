@@ -9,8 +9,8 @@ export type StoredFile = { type: string; read: () => Buffer };
 export type Files = Map<string, StoredFile>;
 export type Storage = ReturnType<typeof createStorage>;
 
-/** The address of a work's film, or of its first clip. */
-export const filmOf = (addresses: Record<string, string>) =>
+/** The address of a work's video, or of its first clip. */
+export const videoOf = (addresses: Record<string, string>) =>
   Object.entries(addresses).find(([name]) => name.endsWith(".mp4"))?.[1] ?? "";
 
 const page = (status: number, title: string): Reply => ({
@@ -27,7 +27,7 @@ export function createStorage() {
     delayMs: 0,
     bytesPerSecond: Infinity,
     /**
-     * The share of each film or song that is sent before the transfer stops, from 0 to 1. The transfer continues when
+     * The share of each video or song that is sent before the transfer stops, from 0 to 1. The transfer continues when
      * the share is raised.
      */
     sentShare: 1,
@@ -73,7 +73,7 @@ export function createStorage() {
       Object.fromEntries([...files.keys()].map((name) => [name, addressTo(call, name, () => files.get(name))])),
     /** Whether an address is still valid. */
     holds: (address: string) => (given.get(address.split("/").at(-2)!)?.endsAt ?? 0) >= Date.now(),
-    /** Films and songs arrive slowly, stop halfway, or arrive normally. */
+    /** Videos and songs arrive slowly, stop halfway, or arrive normally. */
     slow: () => Object.assign(manner, { bytesPerSecond: 20_000 }),
     stall: () => Object.assign(manner, { sentShare: 0.5 }),
     hurry: () => Object.assign(manner, { bytesPerSecond: Infinity, sentShare: 1 }),

@@ -1,6 +1,6 @@
 import type { Records } from "../accountRecords";
 import { withRefusals } from "../refusal";
-import { filmOf, type Storage } from "./storage";
+import { videoOf, type Storage } from "./storage";
 import type { Works } from "./works";
 
 /** Motions that users have taught their robots by hand. */
@@ -13,7 +13,7 @@ export function createTeachings({ requireLogin }: Records, { teachingsOf, take, 
           teaching_name: work.name,
           display_name: work.displayName,
           duration: work.duration,
-          video_url: filmOf(files),
+          video_url: videoOf(files),
           last_modified: work.modifiedAt,
           files,
         };

@@ -1,9 +1,9 @@
-import { lessonFilms } from "../../lessonFilms";
+import { lessonVideos } from "../../lessonVideos";
 import type { Tutorial } from "./tutorials";
 
 type Words = Tutorial["title"];
 
-const film = (name: string) => ({ film: name, seconds: lessonFilms[name]!.seconds });
+const video = (name: string) => ({ video: name, seconds: lessonVideos[name]!.seconds });
 
 /** Joins the paragraphs. All but the last are followed by the mark of a picture. */
 const article = (paragraphs: Words[], marks: string[]): Words => {
@@ -58,7 +58,7 @@ const zefra: Tutorial[] = [
     title: ["From the box to the first step", "从开箱到迈出第一步"],
     day: "2026-12-22",
     cover: "cover-first-start",
-    ...film("first-step"),
+    ...video("first-step"),
   },
   {
     name: "safe-place",
@@ -83,7 +83,7 @@ const zefra: Tutorial[] = [
     ],
     day: "2026-12-15",
     cover: "cover-walk",
-    ...film("first-step"),
+    ...video("first-step"),
   },
   {
     name: "gamepad",
@@ -107,7 +107,7 @@ const zefra: Tutorial[] = [
     title: ["Your first dance in five minutes", "五分钟编出第一支舞"],
     day: "2026-11-30",
     cover: "cover-dance",
-    film: "disco",
+    video: "disco",
     seconds: 16,
   },
   {
@@ -126,7 +126,7 @@ const zefra: Tutorial[] = [
     title: ["Talking with your robot", "与机器人对话"],
     day: "2026-11-02",
     cover: "cover-talk",
-    film: "wave",
+    video: "wave",
     seconds: 4,
   },
 ];
@@ -138,7 +138,7 @@ const pemko: Tutorial[] = [
     title: ["Pemko says hello", "Pemko 向你问好"],
     day: "2026-12-20",
     cover: "cover-pemko",
-    ...film("pemko-first-step"),
+    ...video("pemko-first-step"),
   },
   {
     name: "safe-place",

@@ -4,8 +4,8 @@ import { mediaFile, textFile } from "./media";
 import type { Files } from "./storage";
 import type { Kind, Works } from "./works";
 
-/** A clip on the action track: the robot's action, and the film that shows it. */
-type Clip = { action: string; label: string; film: string; seconds: number };
+/** A clip on the action track: the robot's action, and the video that shows it. */
+type Clip = { action: string; label: string; video: string; seconds: number };
 type Song = { file: string; from: number; to: number; seconds: number };
 
 const bright = { file: "bright_morning.mp3", seconds: 16 };
@@ -31,16 +31,16 @@ function choreography(clips: Clip[], songs: Song[] = []): Files {
     })),
   };
   return new Map([
-    ...clips.map(({ action, film }) => [`${action}.mp4`, mediaFile(`films/${film}.mp4`)] as const),
+    ...clips.map(({ action, video }) => [`${action}.mp4`, mediaFile(`videos/${video}.mp4`)] as const),
     ...songs.map(({ file }) => [file, mediaFile(`songs/${file}`)] as const),
     ["source_material.txt", textFile("source_material.txt", `${JSON.stringify(material)}\n`)],
   ]);
 }
 
 /** A motion that was made from a video of a person. */
-const imitation = (name: string, film: string, seconds: number): Files =>
+const imitation = (name: string, video: string, seconds: number): Files =>
   new Map([
-    ...choreography([{ action: name, label: name, film, seconds }]),
+    ...choreography([{ action: name, label: name, video, seconds }]),
     ["action.txt", textFile("action.txt", writeMotion(seconds))],
   ]);
 const teaching = (seconds: number): Files =>
@@ -56,9 +56,9 @@ const zefra: Row[] = [
     20,
     choreography(
       [
-        { action: "disco_fever", label: "Disco Fever", film: "disco", seconds: 16 },
-        { action: "HelloAll", label: "HelloAll", film: "wave", seconds: 4 },
-        { action: "bow", label: "Take a Bow", film: "bow", seconds: 4 },
+        { action: "disco_fever", label: "Disco Fever", video: "disco", seconds: 16 },
+        { action: "HelloAll", label: "HelloAll", video: "wave", seconds: 4 },
+        { action: "bow", label: "Take a Bow", video: "bow", seconds: 4 },
       ],
       [
         { ...bright, from: 2, to: 14 },
@@ -72,7 +72,7 @@ const zefra: Row[] = [
     8,
     28,
     choreography(
-      [{ action: "cheer_squad", label: "Cheer Squad", film: "cheer", seconds: 8 }],
+      [{ action: "cheer_squad", label: "Cheer Squad", video: "cheer", seconds: 8 }],
       [{ ...bright, from: 0, to: 8 }],
     ),
   ],
@@ -82,7 +82,7 @@ const zefra: Row[] = [
     "橱窗周末表演",
     undefined,
     12,
-    choreography([{ action: "tai_chi", label: "二十四式太极拳", film: "tai-chi", seconds: 16 }]),
+    choreography([{ action: "tai_chi", label: "二十四式太极拳", video: "tai-chi", seconds: 16 }]),
   ],
   ["video_imitation", "HelloAll", 4, 19, imitation("HelloAll", "wave", 4)],
   ["video_imitation", "谢幕", 4, 22, imitation("谢幕", "bow", 4)],
@@ -91,8 +91,8 @@ const zefra: Row[] = [
 ];
 /** So many works that a list can't show all of them at once. */
 const daily = Array.from({ length: 14 }, (_, i): Row => {
-  const [action, label, film] = i % 2 ? (["bow", "Take a Bow", "bow"] as const) : (["wave", "Wave", "wave"] as const);
-  return ["choreography", `Warm-up-${14 - i}`, 4, 11 - i, choreography([{ action, label, film, seconds: 4 }])];
+  const [action, label, video] = i % 2 ? (["bow", "Take a Bow", "bow"] as const) : (["wave", "Wave", "wave"] as const);
+  return ["choreography", `Warm-up-${14 - i}`, 4, 11 - i, choreography([{ action, label, video, seconds: 4 }])];
 });
 const pemko: Row[] = [
   [
@@ -102,8 +102,8 @@ const pemko: Row[] = [
     26,
     choreography(
       [
-        { action: "little_disco", label: "Little Disco", film: "pemko-disco", seconds: 8 },
-        { action: "bounce", label: "Bounce Along", film: "pemko-groove", seconds: 8 },
+        { action: "little_disco", label: "Little Disco", video: "pemko-disco", seconds: 8 },
+        { action: "bounce", label: "Bounce Along", video: "pemko-groove", seconds: 8 },
       ],
       [{ ...bright, from: 0, to: 16 }],
     ),

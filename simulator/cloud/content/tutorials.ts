@@ -16,8 +16,8 @@ export type Tutorial = {
   version?: string;
   /** A picture in `media/tutorials/`. */
   cover?: string;
-  /** A film in `media/films/`, and its length. */
-  film?: string;
+  /** A video in `media/videos/`, and its length. */
+  video?: string;
   seconds?: number;
   /** The article is shown next to its pictures. */
   hasArticle?: boolean;
@@ -34,7 +34,7 @@ export function createTutorials(storage: Storage) {
     testTutorials[query.get("robot_type")?.startsWith("HU_W") ? "pemko" : "zefra"];
 
   function describe(call: Call, tutorial: Tutorial) {
-    const { name, title, day, about, tags = [], cover, film, seconds, hasArticle, odd } = tutorial;
+    const { name, title, day, about, tags = [], cover, video, seconds, hasArticle, odd } = tutorial;
     const language = call.query.get("lang") === "en" ? 0 : 1;
     const addressOf = (path: string) => {
       if (call.query.get("with_urls") !== "true") return "";
@@ -49,10 +49,10 @@ export function createTutorials(storage: Storage) {
       tags: tags.map((tag) => tag[language]),
       cover_url: cover ? addressOf(`tutorials/${cover}.webp`) : "",
       duration: seconds,
-      has_video: !!film,
+      has_video: !!video,
       has_article: !!hasArticle,
-      content_type: film ? "video" : tutorial.article ? "article" : "",
-      video_url: film ? addressOf(`films/${film}.mp4`) : "",
+      content_type: video ? "video" : tutorial.article ? "article" : "",
+      video_url: video ? addressOf(`videos/${video}.mp4`) : "",
     };
     const pictures = (tutorial.pictures ?? []).map((picture) => [
       `guide/${picture}.webp`,

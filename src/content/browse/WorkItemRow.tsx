@@ -22,7 +22,7 @@ type WorkItemRowProps = {
   isAdding?: boolean;
   /** False while a work is being added. */
   canAdd?: boolean;
-  /** If given, the picture of a work with a film is a button that calls this. */
+  /** If given, the picture of a work with a video is a button that calls this. */
   onPreview?: () => void;
 };
 

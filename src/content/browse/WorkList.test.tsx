@@ -30,12 +30,12 @@ test("a list says whether it is loading, empty, or could not be loaded", () => {
 
 test("pressing a button in a row does not select the row", () => {
   const calls = { onSelect: vi.fn(), onAdd: vi.fn(), onPreview: vi.fn() };
-  const film = work("film", { videoUri: "https://cloud/film.mp4" });
-  render(<WorkList data={[film, work("none")]} {...calls} />);
-  fireEvent.click(screen.getByRole("button", { name: "Add film" }));
-  fireEvent.click(screen.getByRole("button", { name: "Preview film" }));
+  const video = work("video", { videoUri: "https://cloud/video.mp4" });
+  render(<WorkList data={[video, work("none")]} {...calls} />);
+  fireEvent.click(screen.getByRole("button", { name: "Add video" }));
+  fireEvent.click(screen.getByRole("button", { name: "Preview video" }));
   expect(calls.onSelect).not.toHaveBeenCalled();
-  expect([calls.onAdd.mock.calls, calls.onPreview.mock.calls]).toEqual([[[film]], [[film]]]);
+  expect([calls.onAdd.mock.calls, calls.onPreview.mock.calls]).toEqual([[[video]], [[video]]]);
   expect(screen.queryByRole("button", { name: "Preview none" })).toBeNull();
   fireEvent.click(screen.getByRole("link", { name: "none" }));
   expect(calls.onSelect).toHaveBeenCalledWith("none");

@@ -1,6 +1,6 @@
 import { Image, View, type ViewStyle } from "react-native";
 
-import noFilm from "@/assets/content/no-film.webp";
+import noThumbnail from "@/assets/content/no-thumbnail.webp";
 import { colors } from "@/core/design/colors";
 import { centered, designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
@@ -15,7 +15,7 @@ import type { WorkItem } from "../works/WorkItem";
 
 type WorkThumbnailProps = {
   work: Pick<WorkItem, "name" | "posterLocal" | "posterUri" | "videoUri" | "videoUriList">;
-  /** If given, the picture of a work with a film is a button that calls this. */
+  /** If given, the picture of a work with a video is a button that calls this. */
   onPreview?: () => void;
   /** For another size. */
   style?: ViewStyle;
@@ -26,20 +26,20 @@ export function WorkThumbnail({ work, onPreview, style }: WorkThumbnailProps) {
   const { t } = useTranslation();
   const line = useProductLine();
   const { name, posterLocal, posterUri, videoUri, videoUriList } = work;
-  const hasFilm = !!videoUri || !!videoUriList?.length;
+  const hasVideo = !!videoUri || !!videoUriList?.length;
   const poster = posterLocal ?? (posterUri ? { uri: posterUri } : undefined);
   const picture = (
     <>
       {/* Also visible while the poster is loading, or if it cannot be loaded. */}
-      {hasFilm ? (
+      {hasVideo ? (
         <LitImage style={styles.picture} of={coverOf(line, name)} resizeMode="cover" />
       ) : (
-        <Image style={styles.picture} source={noFilm} />
+        <Image style={styles.picture} source={noThumbnail} />
       )}
       {poster && <Image style={styles.picture} source={poster} />}
     </>
   );
-  if (!onPreview || !hasFilm) return <View style={[styles.frame, style]}>{picture}</View>;
+  if (!onPreview || !hasVideo) return <View style={[styles.frame, style]}>{picture}</View>;
   return (
     <Touchable
       style={[styles.frame, style]}

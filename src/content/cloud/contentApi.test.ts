@@ -22,7 +22,7 @@ import {
 
 const robotType = "HU_Q73_01";
 let { robot, cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
-let film: string;
+let video: string;
 beforeAll(async () => {
   // The test environment has its own `FormData` and `File`, which `fetch` cannot send.
   const form = await new Response(new URLSearchParams()).formData();
@@ -30,9 +30,9 @@ beforeAll(async () => {
   vi.stubGlobal("File", File);
   const simulated = await startSimulated();
   ({ robot, cloud } = simulated);
-  film = cloud.content.storage.addressOf({ headers: { host: `${ownAddress}:7100` } } as Call, "film", {
+  video = cloud.content.storage.addressOf({ headers: { host: `${ownAddress}:7100` } } as Call, "video", {
     type: "video/mp4",
-    read: () => Buffer.from("film"),
+    read: () => Buffer.from("video"),
   });
   return simulated.stop;
 });
@@ -57,7 +57,7 @@ test.each([
 ])(
   "what is sent with a file of the type %s and the options %j",
   async (type, options, [path, overwrite, kind], more) => {
-    await exportToDanceLibrary("Wave 1", robotType, { address: film, name: "a.bin", type }, options);
+    await exportToDanceLibrary("Wave 1", robotType, { address: video, name: "a.bin", type }, options);
     const told = [`file_path=${path}`, `overwrite=${overwrite}`, `dance_type=${kind}`, ...more, "file=a.bin"];
     expect(form()).toEqual([...parts, ...told]);
   },
@@ -116,7 +116,7 @@ test("a work is found by its name until it is deleted", async () => {
 });
 
 test("an uploaded video becomes a task, which can be cancelled and deleted", async () => {
-  await uploadVideo({ address: film, name: "me.mp4" }, robotType, "Wave");
+  await uploadVideo({ address: video, name: "me.mp4" }, robotType, "Wave");
   expect(form()).toEqual(["file=me.mp4", "robot_model=HU_Q73_01", "name=Wave"]);
   const { tasks } = await getGenerateList(robotType);
   const [{ task_id }] = tasks as [{ task_id: string }];

@@ -39,7 +39,7 @@ export async function loadOfficialWorks(kind: OfficialKind, audience: Audience, 
   const { ask, build } = kinds[kind];
   const loadLibrary = () => loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal });
   const listed = await ask({ signal }).catch(async (error) => {
-    // Even without the robot's list, the editor needs the library. `loadLibrary` stores it, so that the films on the
+    // Even without the robot's list, the editor needs the library. `loadLibrary` stores it, so that the videos on the
     // tracks are found without internet.
     if (audience === "editor") await loadLibrary().catch(() => {});
     throw error;

@@ -16,7 +16,7 @@ let { robot, cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
 beforeAll(async () => {
   const simulated = await startSimulated();
   ({ robot, cloud } = simulated);
-  // The test environment cannot measure the length of a film.
+  // The test environment cannot measure the length of a video.
   for (const work of cloud.content.works) work.duration ??= 16;
   for (const work of cloud.content.works) if (work.name.startsWith("Warm-up")) cloud.content.works.delete(work);
   return simulated.stop;

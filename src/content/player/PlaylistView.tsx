@@ -11,7 +11,7 @@ export function PlaylistView({ playlist: { players, view }, style }: { playlist:
     <View style={[style, styles.background]}>
       {players.map((media, i) => (
         <View key={i} style={[StyleSheet.absoluteFill, media !== shown && styles.hidden]}>
-          <MediaView media={media} style={styles.film} />
+          <MediaView media={media} style={styles.video} />
         </View>
       ))}
     </View>
@@ -20,6 +20,6 @@ export function PlaylistView({ playlist: { players, view }, style }: { playlist:
 
 const styles = StyleSheet.create({
   background: { backgroundColor: "#000000", overflow: "hidden" },
-  film: { width: "100%", height: "100%" },
+  video: { width: "100%", height: "100%" },
   hidden: { opacity: 0 },
 });

@@ -6,45 +6,45 @@ import { createFakeMedia } from "./fakeMedia";
 beforeEach(() => void vi.useFakeTimers());
 
 const lengths = { wave: 4, bow: 3, disco: 60, song: 60, tune: 60 };
-const film = (uri: string, length: number) => ({ id: uri, uri, length });
+const video = (uri: string, length: number) => ({ id: uri, uri, length });
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1_000);
 
-/** Creates a playback of these films and songs. `now` returns what can be seen and heard. */
-async function open(films: [string, number][], songs: [string, number, from?: number][], loadingMs = 0) {
+/** Creates a playback of these videos and songs. `now` returns what can be seen and heard. */
+async function open(videos: [string, number][], songs: [string, number, from?: number][], loadingMs = 0) {
   const pair = (loadingMs = 0) => [createFakeMedia(lengths, loadingMs), createFakeMedia(lengths, loadingMs)] as const;
-  const players = { films: pair(loadingMs), songs: pair() };
+  const players = { videos: pair(loadingMs), songs: pair() };
   const onBroken = vi.fn();
-  const onFilmLength = vi.fn();
-  const playback = createPlayer(players, { endMargin: 0.12, onBroken, onFilmLength });
-  const setTracks = (films: [string, number][], songs: [string, number, from?: number][]) =>
+  const onVideoLength = vi.fn();
+  const playback = createPlayer(players, { endMargin: 0.12, onBroken, onVideoLength });
+  const setTracks = (videos: [string, number][], songs: [string, number, from?: number][]) =>
     playback.setTracks(
-      films.map((clip) => film(...clip)),
-      songs.map(([uri, length, from = 0]) => ({ ...film(uri, length), from })),
+      videos.map((clip) => video(...clip)),
+      songs.map(([uri, length, from = 0]) => ({ ...video(uri, length), from })),
     );
-  setTracks(films, songs);
+  setTracks(videos, songs);
   await pass(loadingMs / 1_000 + 0.1);
   const round = (time: number) => Math.round(time * 10) / 10;
   return {
     playback,
     setTracks,
     onBroken,
-    onFilmLength,
-    players: [...players.films, ...players.songs],
+    onVideoLength,
+    players: [...players.videos, ...players.songs],
     now() {
       const { time, isPlaying } = playback.store.getState();
-      const seen = playback.films.view.getState().shown;
+      const seen = playback.videos.view.getState().shown;
       const heard = players.songs.find((player) => player.isPlaying());
       return {
         time: round(time),
         isPlaying,
-        film: seen && [seen.getSource(), round(seen.getTime())],
+        video: seen && [seen.getSource(), round(seen.getTime())],
         song: heard && [heard.getSource(), round(heard.getTime())],
       };
     },
   };
 }
 
-test("each clip fills its time: a longer film is cut, a shorter one keeps its last picture, a missing one is black", async () => {
+test("each clip fills its time: a longer video is cut, a shorter one keeps its last picture, a missing one is black", async () => {
   const { playback, onBroken, now } = await open(
     [
       ["disco", 2],
@@ -56,22 +56,22 @@ test("each clip fills its time: a longer film is cut, a shorter one keeps its la
   );
   playback.play();
   await pass(1);
-  expect(now()).toMatchObject({ time: 1, film: ["disco", 1] });
+  expect(now()).toMatchObject({ time: 1, video: ["disco", 1] });
   const about = (seconds: number) => expect.closeTo(seconds, 0);
   await pass(2);
-  expect(now()).toMatchObject({ time: about(3), film: ["bow", about(1)] });
+  expect(now()).toMatchObject({ time: about(3), video: ["bow", about(1)] });
   await pass(3);
-  expect(now()).toMatchObject({ time: about(6), film: ["bow", 3] });
+  expect(now()).toMatchObject({ time: about(6), video: ["bow", 3] });
   await pass(2);
-  expect(now()).toMatchObject({ time: about(8), film: undefined });
-  expect(onBroken).toHaveBeenCalledWith("films", expect.objectContaining({ id: "lost" }));
+  expect(now()).toMatchObject({ time: about(8), video: undefined });
+  expect(onBroken).toHaveBeenCalledWith("videos", expect.objectContaining({ id: "lost" }));
   await pass(1.5);
-  expect(now()).toMatchObject({ time: about(9.5), film: ["wave", about(0.5)] });
+  expect(now()).toMatchObject({ time: about(9.5), video: ["wave", about(0.5)] });
   await pass(1);
   expect(now()).toMatchObject({ time: 10, isPlaying: false });
 });
 
-test("the music starts and ends with the films, and changes songs on time", async () => {
+test("the music starts and ends with the videos, and changes songs on time", async () => {
   const { playback, now } = await open(
     [["disco", 10]],
     [
@@ -91,7 +91,7 @@ test("the music starts and ends with the films, and changes songs on time", asyn
   expect(now()).toMatchObject({ time: 1, isPlaying: true, song: ["song", 21] });
 });
 
-test("while a film waits for data, the time and the music stand still", async () => {
+test("while a video waits for data, the time and the music stand still", async () => {
   const { playback, now } = await open(
     [
       ["disco", 1],
@@ -108,7 +108,7 @@ test("while a film waits for data, the time and the music stand still", async ()
   expect(now().song![1]).toBeCloseTo(now().time, 0);
 });
 
-test("without films, the music determines the time", async () => {
+test("without videos, the music determines the time", async () => {
   const { playback, setTracks, now } = await open(
     [],
     [
@@ -120,7 +120,7 @@ test("without films, the music determines the time", async () => {
   await pass(4);
   expect(now()).toMatchObject({ time: 4, song: ["tune", 1] });
   playback.pause();
-  // As soon as there is a film, it determines the time.
+  // As soon as there is a video, it determines the time.
   setTracks(
     [["disco", 10]],
     [
@@ -130,7 +130,7 @@ test("without films, the music determines the time", async () => {
   );
   playback.play();
   await pass(1);
-  expect(now()).toMatchObject({ time: 5, film: ["disco", 5] });
+  expect(now()).toMatchObject({ time: 5, video: ["disco", 5] });
   setTracks(
     [],
     [
@@ -175,12 +175,12 @@ test("if the timeline becomes shorter, the playhead moves to its end; if it beco
   );
   playback.play();
   await pass(1);
-  expect(now()).toMatchObject({ time: 6, film: ["wave", 1] });
+  expect(now()).toMatchObject({ time: 6, video: ["wave", 1] });
   setTracks([], []);
   expect(now()).toMatchObject({ time: 0, isPlaying: false });
 });
 
-test("the time does not run back if a film is slightly late", async () => {
+test("the time does not run back if a video is slightly late", async () => {
   const { playback, players } = await open([["disco", 10]], []);
   playback.play();
   await pass(2);
@@ -201,17 +201,17 @@ test("a clip that becomes shorter while it plays ends earlier", async () => {
     [],
   );
   await pass(3);
-  expect(now()).toMatchObject({ time: 5, film: ["wave", 1] });
+  expect(now()).toMatchObject({ time: 5, video: ["wave", 1] });
 });
 
-test("a film that does not report its length keeps the known one", async () => {
-  const { playback, players, onFilmLength, setTracks } = await open([["disco", 10]], []);
-  expect(onFilmLength).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: "disco" }), 60);
+test("a video that does not report its length keeps the known one", async () => {
+  const { playback, players, onVideoLength, setTracks } = await open([["disco", 10]], []);
+  expect(onVideoLength).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: "disco" }), 60);
   for (const player of players) player.getLength = () => 0;
   setTracks([["wave", 4]], []);
   await pass(0.1);
-  expect(playback.films.view.getState().shown?.getSource()).toBe("wave");
-  expect(onFilmLength).toHaveBeenCalledOnce();
+  expect(playback.videos.view.getState().shown?.getSource()).toBe("wave");
+  expect(onVideoLength).toHaveBeenCalledOnce();
 });
 
 test("pausing does not use the players after their release", async () => {

@@ -16,28 +16,28 @@ export type PlayerState = {
   isReady: boolean;
 };
 
-export type Track = "films" | "songs";
+export type Track = "videos" | "songs";
 
 type PlayerOptions = {
   /** In seconds. Pressing play this close to the end starts from the beginning. */
   endMargin?: number;
   /** If the picture stands still for this long, it counts as waiting. */
   stallMs?: number;
-  /** For the films, see `createPlaylist`. */
+  /** For the videos, see `createPlaylist`. */
   headStart?: number;
   /** See `createPlaylist`. */
   timeoutMs?: number;
   onNext?(index: number): void;
   /** Called at the end of the track that determines the time. */
   onEnd?(track: Track, total: number): void;
-  onFilmLength?(film: Clip, seconds: number): void;
+  onVideoLength?(video: Clip, seconds: number): void;
   onBroken?(track: Track, clip: Clip): void;
 };
 
 const TICK_MS = 40;
-/** If the film does not move for this long, the music pauses. */
+/** If the video does not move for this long, the music pauses. */
 const STILL_MS = 120;
-/** In seconds. The music continues when the film has played for this long after a finger moved it. */
+/** In seconds. The music continues when the video has played for this long after a finger moved it. */
 const RESTING = 0.1;
 /** In seconds. Players report their time inexactly. While playing, a step back that is smaller than this is ignored. */
 const STEP_BACK = 0.5;
@@ -46,10 +46,10 @@ const STEP_BACK = 0.5;
  * the speed, which nobody hears.
  */
 const FAR = 0.3;
-/** In seconds. The music stays this far behind the film, because sound that comes before its picture is annoying. */
+/** In seconds. The music stays this far behind the video, because sound that comes before its picture is annoying. */
 const BEHIND = 0.02;
 
-/** The speed at which the music gets back in sync with the film. `ahead` is in seconds. */
+/** The speed at which the music gets back in sync with the video. `ahead` is in seconds. */
 function speedFor(ahead: number) {
   const off = ahead + BEHIND;
   const change = Math.abs(off) < 0.012 ? 0 : Math.min(Math.max(off * 1.5, -0.12), 0.12);
@@ -57,7 +57,7 @@ function speedFor(ahead: number) {
 }
 
 /**
- * Plays films with music in sync. The films determine the time, and the music follows them. Without films, the music
+ * Plays videos with music in sync. The videos determine the time, and the music follows them. Without videos, the music
  * determines the time. A track needs two players if its clips have to follow each other without a pause.
  */
 export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMedia>>(
@@ -69,7 +69,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
     timeoutMs,
     onNext,
     onEnd = () => {},
-    onFilmLength = () => {},
+    onVideoLength = () => {},
     onBroken = () => {},
   }: PlayerOptions = {},
 ) {
@@ -91,24 +91,24 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
     },
     onLoad(clip: Clip, seconds: number) {
       update();
-      if (track === "films" && seconds > 0) onFilmLength(clip, seconds);
+      if (track === "videos" && seconds > 0) onVideoLength(clip, seconds);
     },
     onBroken(clip: Clip) {
       update();
       onBroken(track, clip);
     },
   });
-  const films: Playlist<AnyMedia> = createPlaylist(players.films, { ...optionsFor("films"), headStart, onNext });
+  const videos: Playlist<AnyMedia> = createPlaylist(players.videos, { ...optionsFor("videos"), headStart, onNext });
   const songs: Playlist<AnyMedia> = createPlaylist(players.songs, {
     ...optionsFor("songs"),
-    follow: () => (leader() === films ? films.getTime() : undefined),
+    follow: () => (leader() === videos ? videos.getTime() : undefined),
   });
-  const tracks = { films, songs };
+  const tracks = { videos, songs };
   /** The track that determines the time. Playback ends with it, even if the music is longer. */
-  const leader = () => (films.isEmpty() ? songs : films);
-  const getTotal = () => Math.max(films.getTotal(), songs.getTotal());
+  const leader = () => (videos.isEmpty() ? songs : videos);
+  const getTotal = () => Math.max(videos.getTotal(), songs.getTotal());
 
-  /** Runs from `start` to `halt`, also while the film waits. */
+  /** Runs from `start` to `halt`, also while the video waits. */
   let ticking: ReturnType<typeof setInterval> | undefined;
   /** The newest time of the leading track, and when it was reached. */
   let newest = 0;
@@ -135,10 +135,10 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
       isPlaying: obstacle !== "system",
       isWaiting: obstacle === "data" || stillMs >= stallMs,
     });
-    if (leader() === films) syncMusic(now, isMoving, stillMs > STILL_MS);
+    if (leader() === videos) syncMusic(now, isMoving, stillMs > STILL_MS);
   }
 
-  /** Starts the music with the film, and pauses it while the film stands still. */
+  /** Starts the music with the video, and pauses it while the video stands still. */
   function syncMusic(now: number, isMoving: boolean, isStill: boolean) {
     if (isStill || now >= songs.getTotal()) return songs.isPlaying() && songs.pause();
     if (!songs.isPlaying()) return isMoving && songs.play(now);
@@ -150,7 +150,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
   function halt() {
     clearInterval(ticking);
     ticking = undefined;
-    films.pause();
+    videos.pause();
     songs.pause();
   }
   function stop(time: number) {
@@ -160,7 +160,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
   function start(time: number) {
     newest = time;
     movedAt = performance.now();
-    // The music starts as soon as the film moves.
+    // The music starts as soon as the video moves.
     songs.pause();
     songs.seek(time);
     update({ time, isPlaying: true, isWaiting: false });
@@ -184,23 +184,23 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
     const to = Math.min(Math.max(time, 0), total);
     if (store.getState().isPlaying) return start(to);
     halt();
-    films.seek(to);
+    videos.seek(to);
     songs.seek(to);
     update({ time: to });
   }
 
   return {
     store,
-    films,
+    videos,
     play,
     pause,
     togglePlay: () => (store.getState().isPlaying ? pause() : play()),
     seek,
-    /** Call this while a finger drags the seek bar. The picture follows within the current film, without music. */
+    /** Call this while a finger drags the seek bar. The picture follows within the current video, without music. */
     seekLive(time: number) {
-      if (!films.shows(time)) return;
+      if (!videos.shows(time)) return;
       songs.pause();
-      films.seek(time);
+      videos.seek(time);
       newest = time + RESTING;
       update({ time });
     },
@@ -225,12 +225,12 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
     },
     /**
      * Replaces the clips on both tracks. A clip that is playing continues if it is still there. `declaredTotal` is for
-     * films of unknown length.
+     * videos of unknown length.
      */
-    setTracks(filmClips: Clip[], songClips: Clip[], declaredTotal = 0) {
+    setTracks(videoClips: Clip[], songClips: Clip[], declaredTotal = 0) {
       const { time, isPlaying } = store.getState();
       const exactTime = ticking ? leader().getTime() : time;
-      films.setClips(filmClips, exactTime, declaredTotal);
+      videos.setClips(videoClips, exactTime, declaredTotal);
       songs.setClips(songClips, exactTime);
       if (leader().isEmpty()) return stop(0);
       const end = isPlaying ? leader().getTotal() : getTotal();
@@ -244,7 +244,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
       ticking = undefined;
       // A screen that unmounts also calls `pause`, which must not use the players after their release.
       store.setState({ isPlaying: false });
-      films.release();
+      videos.release();
       songs.release();
     },
   };

@@ -5,7 +5,7 @@ import { withTimeout } from "@/platform/withTimeout";
 
 import { buildTimeline, findClip } from "./buildTimeline";
 
-/** A part of a film or song. */
+/** A part of a video or song. */
 export type Clip = {
   /** Identifies the clip if its address changes, for example because the old one has expired. */
   id: string;
@@ -40,7 +40,7 @@ type Seat<Player> = { media: Player; clip?: Clip; state: "loading" | "ready" | "
 
 /** In seconds. This close to its end, a clip counts as finished. */
 const EARLY = 0.005;
-/** In seconds. A film that is over shows the picture this long before its end. */
+/** In seconds. A video that is over shows the picture this long before its end. */
 const LAST_PICTURE = 0.03;
 /** In seconds. If the player is this close to the right position, it does not seek. */
 const PLACED = { playing: 0.1, paused: 0.01, changed: 0.3 };
@@ -55,7 +55,7 @@ const LEAST_DATA = 0.05;
 
 /**
  * Plays clips one after the other on a timeline. With two players, one plays while the other has loaded the next clip.
- * A film that is longer than its clip is cut. A shorter one keeps its last picture.
+ * A video that is longer than its clip is cut. A shorter one keeps its last picture.
  */
 export function createPlaylist<Player extends Media = ReturnType<typeof createMedia>>(
   players: readonly [Player, Player?],
@@ -82,10 +82,10 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   /** The player of the clip at `index`. */
   let front = seats[0]!;
   /**
-   * What moves the time within the clip: the film itself, the clock after the film is over, or nothing while the
+   * What moves the time within the clip: the video itself, the clock after the video is over, or nothing while the
    * playlist waits for a file or is paused.
    */
-  let state: "film" | "clock" | "waiting" | "paused" = "paused";
+  let state: "video" | "clock" | "waiting" | "paused" = "paused";
   /** The position within the clip when it was last started or stopped, and when that was. */
   let at = 0;
   let since = 0;
@@ -105,8 +105,8 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   function getPosition() {
     const clip = clips[index];
     if (!clip) return 0;
-    const film = () => front.media.getTime() - (clip.from ?? 0);
-    const position = state === "film" ? film() : state === "clock" ? at + (performance.now() - since) / 1000 : at;
+    const video = () => front.media.getTime() - (clip.from ?? 0);
+    const position = state === "video" ? video() : state === "clock" ? at + (performance.now() - since) / 1000 : at;
     return Math.min(Math.max(position, 0), lengthOf(clip) ?? Infinity);
   }
   const getTime = () => (timeline.starts[index] ?? 0) + getPosition();
@@ -118,7 +118,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     at = position;
     if (!isPaused()) state = "waiting";
   }
-  function runBy(mover: "film" | "clock") {
+  function runBy(mover: "video" | "clock") {
     state = mover;
     since = performance.now();
   }
@@ -154,7 +154,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
       if (hasFile && spot < last && at < length - EARLY) {
         media.setRate(1);
         media.play();
-        runBy("film");
+        runBy("video");
       } else runBy("clock");
       awaitEnd();
     }
@@ -254,7 +254,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   for (const seat of seats) {
     seat.media.onEnd(() => {
       const clip = clips[index];
-      if (seat !== front || state !== "film" || !clip) return;
+      if (seat !== front || state !== "video" || !clip) return;
       at = getPosition();
       runBy("clock");
       if (lengthOf(clip) !== undefined) return;
@@ -276,12 +276,12 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     /** Whether the current clip has loaded, and includes this time. */
     shows: (time: number) => front.state === "ready" && findClip(timeline, time).index === index,
     /**
-     * What keeps a film from moving although it should play: it has no data left, or the system has paused it, for
+     * What keeps a video from moving although it should play: it has no data left, or the system has paused it, for
      * example for a phone call.
      */
     getObstacle() {
       const { media } = front;
-      if (state !== "film" || media.getLength() - media.getTime() < ENDING) return undefined;
+      if (state !== "video" || media.getLength() - media.getTime() < ENDING) return undefined;
       const buffered = media.getBuffered();
       if (buffered >= 0 && buffered - media.getTime() <= LEAST_DATA) return "data";
       return !media.isPlaying() && performance.now() - since > SETTLING_MS ? "system" : undefined;

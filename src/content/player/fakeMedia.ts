@@ -1,7 +1,7 @@
 import type { Media, MediaSource } from "@/platform/media";
 
 /**
- * A player for tests with fake timers. `lengths` contains the length of each film in seconds. Other films cannot be
+ * A player for tests with fake timers. `lengths` contains the length of each video in seconds. Other videos cannot be
  * played.
  */
 export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) {

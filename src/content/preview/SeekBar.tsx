@@ -16,15 +16,15 @@ type SeekBarProps = {
   onSeek: (time: number) => void;
   /** Called while the finger is on the bar. */
   onSeeking?: (time: number) => void;
-  /** The shortest time between two calls of `onSeeking`, in milliseconds. A film cannot seek more often. */
+  /** The shortest time between two calls of `onSeeking`, in milliseconds. A video cannot seek more often. */
   seekingInterval?: number;
   /** Called instead of `onSeek` if the system cancels the touch. */
   onCancel?: () => void;
   disabled?: boolean;
   /** For screen readers. */
   label?: string;
-  /** For a bar on top of a full-screen film: thinner, and white. */
-  isOnFilm?: boolean;
+  /** For a bar on top of a full-screen video: thinner, and white. */
+  isOnVideo?: boolean;
   style?: ViewStyle;
 };
 
@@ -35,7 +35,7 @@ type SeekBarProps = {
 const KEPT_MS = 800;
 const CAUGHT_UP = 0.3;
 const KNOB = 16;
-const FILM_KNOB = 12;
+const VIDEO_KNOB = 12;
 
 function clock() {
   "worklet";
@@ -43,7 +43,8 @@ function clock() {
 }
 
 /**
- * Shows the progress of a film, and lets the user seek. The knob follows the finger on the UI thread, so without delay.
+ * Shows the progress of a video, and lets the user seek. The knob follows the finger on the UI thread, so without
+ * delay.
  */
 export function SeekBar({
   currentTime,
@@ -54,7 +55,7 @@ export function SeekBar({
   onCancel,
   disabled = false,
   label,
-  isOnFilm = false,
+  isOnVideo = false,
   style,
 }: SeekBarProps) {
   const styles = useStyles();
@@ -126,9 +127,9 @@ export function SeekBar({
     });
 
   const fillStyle = useAnimatedStyle(() => ({ width: `${shown.get() * 100}%` }));
-  const knob = scaledWidth(isOnFilm ? FILM_KNOB : KNOB);
+  const knob = scaledWidth(isOnVideo ? VIDEO_KNOB : KNOB);
   /** How far the knob may stick out at both ends. */
-  const over = isOnFilm ? knob / 2 : 0;
+  const over = isOnVideo ? knob / 2 : 0;
   const knobStyle = useAnimatedStyle(() => {
     const middle = shown.get() * width.get() - knob / 2;
     return { transform: [{ translateX: Math.max(Math.min(middle, width.get() - knob + over), -over) }] };
@@ -136,7 +137,7 @@ export function SeekBar({
   return (
     <GestureDetector gesture={drag}>
       <View
-        style={[styles.area, isOnFilm && styles.filmArea, style]}
+        style={[styles.area, isOnVideo && styles.videoArea, style]}
         role="slider"
         aria-label={label}
         aria-disabled={disabled}
@@ -144,10 +145,10 @@ export function SeekBar({
         aria-valuemax={Math.round(duration)}
         onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
       >
-        <View style={[styles.track, isOnFilm && styles.filmTrack]}>
+        <View style={[styles.track, isOnVideo && styles.videoTrack]}>
           <Animated.View style={[styles.fill, fillStyle]} />
         </View>
-        {!disabled && <Animated.View style={[isOnFilm ? styles.filmKnob : styles.knob, knobStyle]} />}
+        {!disabled && <Animated.View style={[isOnVideo ? styles.videoKnob : styles.knob, knobStyle]} />}
       </View>
     </GestureDetector>
   );
@@ -156,17 +157,17 @@ export function SeekBar({
 const useStyles = designStyles({
   // Twice as high as its row, so that it is easy to touch.
   area: { height: 48, justifyContent: "center", marginVertical: -12 },
-  filmArea: { marginVertical: 0 },
+  videoArea: { marginVertical: 0 },
   track: { height: 4, borderRadius: 2, overflow: "hidden", backgroundColor: colors.control },
-  filmTrack: { height: 3, backgroundColor: "#FFFFFF59" },
+  videoTrack: { height: 3, backgroundColor: "#FFFFFF59" },
   fill: { height: 4, borderRadius: 2, backgroundColor: colors.text },
   knob: { position: "absolute", left: 0, top: 16, square: KNOB, borderRadius: KNOB / 2, backgroundColor: colors.text },
-  filmKnob: {
+  videoKnob: {
     position: "absolute",
     left: 0,
     top: 18,
-    square: FILM_KNOB,
-    borderRadius: FILM_KNOB / 2,
+    square: VIDEO_KNOB,
+    borderRadius: VIDEO_KNOB / 2,
     backgroundColor: "#FFFFFF",
   },
 });

@@ -10,42 +10,42 @@ import { centered, designStyles, bordered, inRow } from "@/core/design/designSty
 import { LitImage } from "@/core/views/LitImage";
 import { MediaView } from "@/platform/MediaView";
 
-import { FilmProgress } from "./FilmProgress";
+import { VideoProgress } from "./VideoProgress";
 import type { usePreviewPlayer } from "./usePreviewPlayer";
 
 const cover = { picture, light };
 
-type VideoPreviewProps = { film: ReturnType<typeof usePreviewPlayer>; hasVideo: boolean };
+type VideoPreviewProps = { video: ReturnType<typeof usePreviewPlayer>; hasVideo: boolean };
 
-/** The film of a work with its progress. A picture covers the film until it starts. */
-export function VideoPreview({ film, hasVideo }: VideoPreviewProps) {
+/** The video of a work with its progress. A picture covers the video until it starts. */
+export function VideoPreview({ video, hasVideo }: VideoPreviewProps) {
   const styles = useStyles();
-  const time = hasVideo ? film.currentTime : 0;
+  const time = hasVideo ? video.currentTime : 0;
   return (
     <View>
       <View style={[styles.frame, !hasVideo && styles.empty]}>
         {hasVideo ? (
-          <MediaView style={styles.film} media={film.player} />
+          <MediaView style={styles.video} media={video.player} />
         ) : (
           <Image style={styles.noVideo} source={noVideo} />
         )}
         {hasVideo && time === 0 && (
           <Animated.View style={StyleSheet.absoluteFill} exiting={FadeOut.duration(200)}>
             {/* Visible until the picture has loaded, with a similar brightness. */}
-            <LinearGradient style={styles.film} colors={["#1E232F", "#2C3344", "#191C25"]} />
-            <LitImage style={[styles.film, styles.cover]} of={cover} />
+            <LinearGradient style={styles.video} colors={["#1E232F", "#2C3344", "#191C25"]} />
+            <LitImage style={[styles.video, styles.cover]} of={cover} />
           </Animated.View>
         )}
-        {hasVideo && film.isWaiting && <ActivityIndicator style={styles.wait} size="large" color={colors.text} />}
+        {hasVideo && video.isWaiting && <ActivityIndicator style={styles.wait} size="large" color={colors.text} />}
         <View style={styles.edge} />
       </View>
       <View style={styles.progress}>
-        <FilmProgress
+        <VideoProgress
           currentTime={time}
-          duration={hasVideo ? film.duration : 0}
+          duration={hasVideo ? video.duration : 0}
           isOff={!hasVideo}
-          onSeek={film.seek}
-          onSeeking={film.seekLive}
+          onSeek={video.seek}
+          onSeeking={video.seekLive}
         />
       </View>
     </View>
@@ -55,7 +55,7 @@ export function VideoPreview({ film, hasVideo }: VideoPreviewProps) {
 const useStyles = designStyles({
   frame: { ...centered, width: 738, height: 415, borderRadius: 16, overflow: "hidden", backgroundColor: "#000000" },
   empty: { backgroundColor: colors.field },
-  film: { width: 738, height: 415 },
+  video: { width: 738, height: 415 },
   cover: { position: "absolute" },
   noVideo: { square: 168 },
   wait: { position: "absolute", square: 72, borderRadius: 36, backgroundColor: `${colors.background}99` },

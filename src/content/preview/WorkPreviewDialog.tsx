@@ -11,27 +11,27 @@ import { MediaView } from "@/platform/MediaView";
 import { useTranslation } from "@/texts";
 
 import type { WorkItem } from "../works/WorkItem";
-import { FilmBar } from "./FilmBar";
+import { VideoBar } from "./VideoBar";
 import type { PreviewPlayerOptions } from "./usePreviewPlayer";
 import { useWorkPreview } from "./useWorkPreview";
 
 type WorkPreviewDialogProps = {
-  /** A work with a film. Without a work, the dialog is closed. */
+  /** A work with a video. Without a work, the dialog is closed. */
   work?: WorkItem;
   onClose: () => void;
-  /** Shown on top of the film, for example for a song, which has no picture. */
+  /** Shown on top of the video, for example for a song, which has no picture. */
   children?: ReactNode;
 } & Pick<PreviewPlayerOptions, "staysAtEnd" | "onRefused">;
 
-/** Plays a work's films, with its music, over the whole screen. */
+/** Plays a work's videos, with its music, over the whole screen. */
 export const WorkPreviewDialog = ({ work, ...props }: WorkPreviewDialogProps) =>
   work && <OpenPreview work={work} {...props} />;
 
 function OpenPreview({ work, children, onClose, ...options }: WorkPreviewDialogProps & { work: WorkItem }) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const film = useWorkPreview(work, { autoPlay: true, ...options });
-  const isAtStart = film.currentTime === 0;
+  const video = useWorkPreview(work, { autoPlay: true, ...options });
+  const isAtStart = video.currentTime === 0;
   const { name, posterLocal, posterUri } = work;
   const poster = posterLocal ?? (posterUri ? { uri: posterUri } : undefined);
   return (
@@ -39,15 +39,15 @@ function OpenPreview({ work, children, onClose, ...options }: WorkPreviewDialogP
       <View style={[StyleSheet.absoluteFill, styles.dark]} />
       <View style={styles.place} pointerEvents="box-none">
         <View style={styles.box}>
-          <MediaView style={styles.film} media={film.player} />
+          <MediaView style={styles.video} media={video.player} />
           {children}
-          {isAtStart && poster && <Image style={[styles.film, styles.poster]} source={poster} />}
-          {!film.isReady && isAtStart && (
-            <View style={[styles.film, styles.veil]}>
+          {isAtStart && poster && <Image style={[styles.video, styles.poster]} source={poster} />}
+          {!video.isReady && isAtStart && (
+            <View style={[styles.video, styles.veil]}>
               <ActivityIndicator size="large" color={colors.text} />
             </View>
           )}
-          <FilmBar style={styles.bar} film={film} />
+          <VideoBar style={styles.bar} video={video} />
         </View>
         <Touchable style={styles.close} aria-label={t("common.close")} hitSlop={12} onPress={onClose}>
           <Icon of={X} size={32} />
@@ -69,7 +69,7 @@ const useStyles = designStyles({
     overflow: "hidden",
     backgroundColor: "#000000",
   },
-  film: { position: "absolute", left: 0, top: 0, width: 698, height: 391 },
+  video: { position: "absolute", left: 0, top: 0, width: 698, height: 391 },
   // The posters that are packaged with the app have a transparent background.
   poster: { backgroundColor: "#000000" },
   veil: { ...centered, backgroundColor: "#00000059" },

@@ -7,18 +7,18 @@ import { createFakeMedia } from "../player/fakeMedia";
 beforeEach(() => void vi.useFakeTimers());
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
-const work = (key: string, films: string[], duration = ""): WorkItem => ({
+const work = (key: string, videos: string[], duration = ""): WorkItem => ({
   key,
   id: key,
   source: "choreography",
   name: key,
   duration,
-  videoUri: films[0],
-  videoUriList: films,
+  videoUri: videos[0],
+  videoUriList: videos,
 });
 
-const previewOf = (film: ReturnType<typeof createFakeMedia>, options?: PreviewOptions) =>
-  createPreview(film, createFakeMedia({}), options);
+const previewOf = (video: ReturnType<typeof createFakeMedia>, options?: PreviewOptions) =>
+  createPreview(video, createFakeMedia({}), options);
 
 async function open(shown: WorkItem, lengths: Record<string, number>, loadingMs = 0) {
   const media = createFakeMedia(lengths, loadingMs);
@@ -27,51 +27,51 @@ async function open(shown: WorkItem, lengths: Record<string, number>, loadingMs 
   preview.watch(onRefused);
   preview.show(shown);
   await pass(loadingMs / 1000 + 0.1);
-  /** The film in the player with its position, and what the user sees. Times are in whole seconds. */
+  /** The video in the player with its position, and what the user sees. Times are in whole seconds. */
   const now = () => {
     const { time, total, isPlaying } = preview.store.getState();
-    return { film: media.getSource(), at: Math.round(media.getTime()), time: Math.round(time), total, isPlaying };
+    return { video: media.getSource(), at: Math.round(media.getTime()), time: Math.round(time), total, isPlaying };
   };
   return { media, preview, now, onRefused };
 }
 
 const three = { a: 30, b: 10, c: 20 };
 
-test("the clips of a work play as one film, which can be played again", async () => {
+test("the clips of a work play as one video, which can be played again", async () => {
   const { preview, now } = await open(work("w", ["a", "b", "c"], "01:00"), three);
   preview.togglePlay();
   await pass(35);
-  expect(now()).toEqual({ film: "b", at: 5, time: 35, total: 60, isPlaying: true });
+  expect(now()).toEqual({ video: "b", at: 5, time: 35, total: 60, isPlaying: true });
   await pass(26);
-  expect(now()).toEqual({ film: "a", at: 0, time: 0, total: 60, isPlaying: false });
+  expect(now()).toEqual({ video: "a", at: 0, time: 0, total: 60, isPlaying: false });
   preview.togglePlay();
   await pass(2);
-  expect(now()).toMatchObject({ film: "a", at: 2, isPlaying: true });
+  expect(now()).toMatchObject({ video: "a", at: 2, isPlaying: true });
 });
 
 test("a seek finds the right clip from the lengths that are known, and does not stop the playback", async () => {
   const { preview, now } = await open(work("w", ["x", "b", "c"], "01:00"), { x: 20, ...three });
   preview.seek(45);
   await pass(0.1);
-  expect(now()).toMatchObject({ film: "c", at: 5, time: 45, isPlaying: false });
+  expect(now()).toMatchObject({ video: "c", at: 5, time: 45, isPlaying: false });
 
   const known = await open(work("w", ["a", "b", "c"], "01:00"), three);
   known.preview.togglePlay();
   known.preview.seek(45);
   await pass(1);
-  expect(known.now()).toMatchObject({ film: "c", isPlaying: true });
+  expect(known.now()).toMatchObject({ video: "c", isPlaying: true });
   known.preview.pausePreview();
   known.preview.seek(1_000);
   await pass(0.1);
-  expect(known.now()).toMatchObject({ film: "c", time: 60 });
+  expect(known.now()).toMatchObject({ video: "c", time: 60 });
 });
 
-test("while the user drags the bar, the film stays within the current clip", async () => {
+test("while the user drags the bar, the video stays within the current clip", async () => {
   const { media, preview, now } = await open(work("w", ["a", "b"], "00:40"), three);
   preview.seekLive(35);
-  expect(now()).toMatchObject({ film: "a", at: 0 });
+  expect(now()).toMatchObject({ video: "a", at: 0 });
   preview.seekLive(29);
-  expect(now()).toMatchObject({ film: "a", at: 29, time: 29 });
+  expect(now()).toMatchObject({ video: "a", at: 29, time: 29 });
   expect(media.loads).toEqual(["a"]);
 });
 
@@ -81,12 +81,12 @@ test("play and pause also work while a clip is loading", async () => {
   preview.seek(35);
   preview.pausePreview();
   await pass(1);
-  expect(now()).toMatchObject({ film: "b", at: 5, isPlaying: false });
+  expect(now()).toMatchObject({ video: "b", at: 5, isPlaying: false });
 
   preview.show(work("other", ["c"]));
   preview.togglePlay();
   await pass(1.5);
-  expect(now()).toMatchObject({ film: "c", at: 1, isPlaying: true });
+  expect(now()).toMatchObject({ video: "c", at: 1, isPlaying: true });
 });
 
 test("the work that was selected last is shown from its start, even if an earlier one takes longer to load", async () => {
@@ -96,11 +96,11 @@ test("the work that was selected last is shown from its start, even if an earlie
   preview.show(work("v", ["b"]));
   preview.show(work("u", ["c"]));
   await pass(2);
-  expect(now()).toEqual({ film: "c", at: 0, time: 0, total: 20, isPlaying: false });
+  expect(now()).toEqual({ video: "c", at: 0, time: 0, total: 20, isPlaying: false });
   expect(onRefused).not.toHaveBeenCalled();
 });
 
-test("a film that broke off continues when a new address arrives, or when the user presses play", async () => {
+test("a video that broke off continues when a new address arrives, or when the user presses play", async () => {
   const { media, preview, now, onRefused } = await open(work("w", ["a", "gone"], "01:00"), { ...three, b2: 10 });
   preview.togglePlay();
   await pass(31);
@@ -108,7 +108,7 @@ test("a film that broke off continues when a new address arrives, or when the us
   expect(onRefused).toHaveBeenCalledOnce();
   preview.show(work("w", ["a", "b"], "01:00"));
   await pass(3);
-  expect(now()).toMatchObject({ film: "b", at: 3, time: 33, isPlaying: true });
+  expect(now()).toMatchObject({ video: "b", at: 3, time: 33, isPlaying: true });
 
   media.fail();
   await pass(11);
@@ -118,7 +118,7 @@ test("a film that broke off continues when a new address arrives, or when the us
   expect(now()).toMatchObject({ time: 33, isPlaying: false });
   preview.togglePlay();
   await pass(1);
-  expect(now()).toMatchObject({ film: "b2", time: 34, isPlaying: true });
+  expect(now()).toMatchObject({ video: "b2", time: 34, isPlaying: true });
 
   // The user pauses while a new address is on its way.
   media.fail();
@@ -129,7 +129,7 @@ test("a film that broke off continues when a new address arrives, or when the us
   expect(now()).toMatchObject({ time: 34, isPlaying: false });
 });
 
-test("a film whose length is unknown ends with its file", async () => {
+test("a video whose length is unknown ends with its file", async () => {
   const media = createFakeMedia(three);
   const preview = previewOf({ ...media, getLength: () => 0 });
   preview.show(work("w", ["b", "c"]), true);
@@ -137,13 +137,13 @@ test("a film whose length is unknown ends with its file", async () => {
   expect([media.getSource(), preview.store.getState()]).toMatchObject(["c", { isPlaying: true, total: 10 }]);
 });
 
-test("a film that should play at once does so, even if its first address has expired", async () => {
+test("a video that should play at once does so, even if its first address has expired", async () => {
   const { preview, now } = await open(work("v", ["b"]), three);
   preview.show(work("w", ["gone"]), true);
   await pass(1);
   preview.show(work("w", ["a"]), true);
   await pass(2);
-  expect(now()).toMatchObject({ film: "a", time: 2, isPlaying: true });
+  expect(now()).toMatchObject({ video: "a", time: 2, isPlaying: true });
 });
 
 test("an address that is always refused is not requested for ever, but again when the user presses play", async () => {
@@ -161,7 +161,7 @@ test("an address that is always refused is not requested for ever, but again whe
   expect(onRefused).toHaveBeenCalledTimes(2);
 });
 
-test("the user can press play before the films of a work are known", async () => {
+test("the user can press play before the videos of a work are known", async () => {
   const { preview, now } = await open(work("v", ["c"]), three);
   const chosen = work("w", ["a"], "00:30");
   preview.show({ ...chosen, description: { files: {} } });
@@ -173,41 +173,41 @@ test("the user can press play before the films of a work are known", async () =>
   preview.show({ ...chosen, videoUriList: ["b", "a"] });
   await pass(2);
   expect(preview.store.getState().isWaiting).toBe(false);
-  expect(now()).toMatchObject({ film: "b", time: 2, isPlaying: true });
+  expect(now()).toMatchObject({ video: "b", time: 2, isPlaying: true });
 });
 
-test("the user can press play even if the addresses of the description and the films have expired", async () => {
+test("the user can press play even if the addresses of the description and the videos have expired", async () => {
   const { preview, now } = await open(work("v", ["c"]), three);
   preview.show({ ...work("w", ["gone"]), description: { files: {} } });
   preview.togglePlay();
   preview.show(work("w", ["gone"]));
   await pass(1);
-  // First the reloaded list arrives, and then the films from the new description.
+  // First the reloaded list arrives, and then the videos from the new description.
   preview.show(work("w", ["a"]));
   await pass(0.1);
   preview.show(work("w", ["b", "a"]));
   await pass(2);
-  expect(now()).toMatchObject({ film: "b", time: 2, isPlaying: true });
+  expect(now()).toMatchObject({ video: "b", time: 2, isPlaying: true });
 });
 
-test("new addresses do not interrupt a film", async () => {
+test("new addresses do not interrupt a video", async () => {
   const { media, preview, now } = await open(work("w", ["a"]), { ...three, "a?2": 30 });
   preview.togglePlay();
   await pass(5);
   preview.show(work("w", ["a?2"]));
   await pass(1);
-  expect(now()).toMatchObject({ film: "a", at: 6, isPlaying: true });
+  expect(now()).toMatchObject({ video: "a", at: 6, isPlaying: true });
   expect(media.loads).toEqual(["a"]);
 });
 
-test("another film under the name of the work replaces the old one", async () => {
+test("another video under the name of the work replaces the old one", async () => {
   const { preview, now } = await open(work("w", ["a"]), three);
   preview.show(work("w", ["b"]));
   await pass(0.1);
-  expect(now()).toMatchObject({ film: "b", total: 10 });
+  expect(now()).toMatchObject({ video: "b", total: 10 });
 });
 
-test("with `staysAtEnd`, a film stops at its end, and restarts when the user presses play", async () => {
+test("with `staysAtEnd`, a video stops at its end, and restarts when the user presses play", async () => {
   const media = createFakeMedia(three);
   const preview = previewOf(media, { staysAtEnd: true });
   preview.show(work("w", ["b", "c"], "00:32"), true);
@@ -223,7 +223,7 @@ test("with `staysAtEnd`, a film stops at its end, and restarts when the user pre
 test.each([
   [9.96, undefined],
   [9.76, 0.25],
-])("pressing play just before the end also restarts the film: at %d s of 10", async (at, endMargin) => {
+])("pressing play just before the end also restarts the video: at %d s of 10", async (at, endMargin) => {
   const media = createFakeMedia(three);
   const preview = previewOf(media, { staysAtEnd: true, endMargin });
   preview.show(work("w", ["b"]));
@@ -234,13 +234,13 @@ test.each([
   expect(preview.store.getState()).toMatchObject({ time: expect.closeTo(2, 0), isPlaying: true });
 });
 
-/** What the user sees of a film: whole seconds, and whether it plays or waits. */
+/** What the user sees of a video: whole seconds, and whether it plays or waits. */
 const seenOf = ({ store }: ReturnType<typeof previewOf>) => {
   const { time, isPlaying, isWaiting } = store.getState();
   return `${Math.floor(time + 0.01)} ${isWaiting ? "waiting" : isPlaying ? "playing" : "paused"}`;
 };
 
-test("a film without data is shown as waiting, even if the player reports a pause", async () => {
+test("a video without data is shown as waiting, even if the player reports a pause", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();
   await pass(2);
@@ -257,7 +257,7 @@ test("a film without data is shown as waiting, even if the player reports a paus
 test.each([
   [300, undefined],
   [1_000, 1_000],
-])("a film that does not move is shown as waiting after %d ms, or at once if it has no data", async (ms, stallMs) => {
+])("a video that does not move is shown as waiting after %d ms, or at once if it has no data", async (ms, stallMs) => {
   const media = createFakeMedia(three);
   let end = 2;
   const preview = previewOf({ ...media, getTime: () => Math.min(media.getTime(), end) }, { stallMs });
@@ -274,7 +274,7 @@ test.each([
   expect(seenOf(preview)).toMatch("waiting");
 });
 
-test("a film that a phone call has paused is shown as paused, and continues after the call", async () => {
+test("a video that a phone call has paused is shown as paused, and continues after the call", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();
   await pass(2);
@@ -286,7 +286,7 @@ test("a film that a phone call has paused is shown as paused, and continues afte
   expect(seenOf(preview)).toBe("3 playing");
 });
 
-test("a film that the user leaves during a phone call does not continue after it", async () => {
+test("a video that the user leaves during a phone call does not continue after it", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();
   await pass(2);
@@ -297,7 +297,7 @@ test("a film that the user leaves during a phone call does not continue after it
   expect(pause).toHaveBeenCalled();
 });
 
-test("a film stands still while a finger is on its bar, and then continues there, or where it was if the touch is cancelled", async () => {
+test("a video stands still while a finger is on its bar, and then continues there, or where it was if the touch is cancelled", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();
   preview.freeze(20);
@@ -323,7 +323,7 @@ test("a film stands still while a finger is on its bar, and then continues there
   expect(seenOf(preview)).toBe("30 paused");
 });
 
-test("touching the bar before the length is known pauses the film at its start", async () => {
+test("touching the bar before the length is known pauses the video at its start", async () => {
   const media = createFakeMedia(three, 500);
   const preview = previewOf(media);
   preview.show(work("w", ["a"]), true);
@@ -334,7 +334,7 @@ test("touching the bar before the length is known pauses the film at its start",
   expect([seenOf(preview), media.isPlaying()]).toEqual(["0 paused", false]);
 });
 
-test("a film that was paused while loading is shown as waiting again when the user presses play", async () => {
+test("a video that was paused while loading is shown as waiting again when the user presses play", async () => {
   const media = createFakeMedia(three, 5_000);
   const preview = previewOf(media);
   preview.show(work("w", ["a"]), true);
@@ -347,13 +347,13 @@ test("a film that was paused while loading is shown as waiting again when the us
   expect(seenOf(preview)).toBe("1 playing");
 });
 
-test("a film that breaks off continues at once if a newer address is already known", async () => {
+test("a video that breaks off continues at once if a newer address is already known", async () => {
   const { media, preview, now, onRefused } = await open(work("w", ["a"]), { ...three, "a?2": 30 });
   preview.togglePlay();
   await pass(5);
   preview.show(work("w", ["a?2"]));
   media.fail();
   await pass(1);
-  expect(now()).toMatchObject({ film: "a?2", at: 6, isPlaying: true });
+  expect(now()).toMatchObject({ video: "a?2", at: 6, isPlaying: true });
   expect(onRefused).not.toHaveBeenCalled();
 });

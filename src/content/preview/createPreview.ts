@@ -3,28 +3,28 @@ import type { createMedia, Media } from "@/platform/media";
 import { createPlayer, type Track } from "../player/createPlayer";
 import type { Clip } from "../player/createPlaylist";
 import { parseMmSs } from "../works/durations";
-import { type Film, filmsOf, songsOf } from "./filmsOf";
+import { type Video, videosOf, songsOf } from "./videosOf";
 
-/** If a new address takes longer than this, the film stays paused: the user no longer expects it to continue. */
+/** If a new address takes longer than this, the video stays paused: the user no longer expects it to continue. */
 const RESUMING_MS = 10_000;
 
 export type PreviewOptions = {
-  /** At its end, the film shows its last picture, not its first one. */
+  /** At its end, the video shows its last picture, not its first one. */
   staysAtEnd?: boolean;
-  /** In seconds. Pressing play this close to the end restarts the film. */
+  /** In seconds. Pressing play this close to the end restarts the video. */
   endMargin?: number;
-  /** If the picture stands still for this long, the film counts as waiting. */
+  /** If the picture stands still for this long, the video counts as waiting. */
   stallMs?: number;
 };
 
-/** Plays the clips of one work as one film, with its music. */
+/** Plays the clips of one work as one video, with its music. */
 export function createPreview<AnyMedia extends Media = ReturnType<typeof createMedia>>(
-  film: AnyMedia,
+  video: AnyMedia,
   song: AnyMedia,
   { staysAtEnd = false, ...options }: PreviewOptions = {},
 ) {
   const player = createPlayer<AnyMedia>(
-    { films: [film], songs: [song] },
+    { videos: [video], songs: [song] },
     { ...options, onEnd: handleEnd, onBroken: handleBroken },
   );
   const { store } = player;
@@ -32,7 +32,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
   let key = "";
   /** The clips are not known until the work's description has been read. The user can already press play. */
   let isOpening = false;
-  /** A film that breaks off continues by itself if a new address arrives before this time. */
+  /** A video that breaks off continues by itself if a new address arrives before this time. */
   let resumesUntil = 0;
   /**
    * The clips and times at which playback has broken off since the user pressed play. New addresses are requested only
@@ -47,10 +47,10 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
   function handleBroken(track: Track, { id }: Clip) {
     console.warn("[preview]", id, "cannot be played");
     const { time, isPlaying } = store.getState();
-    const breakdown = track === "films" ? `${id} ${time.toFixed(1)}` : id;
+    const breakdown = track === "videos" ? `${id} ${time.toFixed(1)}` : id;
     const isFirst = !broken.has(breakdown);
     broken.add(breakdown);
-    if (track === "films") {
+    if (track === "videos") {
       player.pause();
       // The player may have lost its position.
       store.setState({ time });
@@ -62,7 +62,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
   return {
     ...player,
     /** Shows a work from its start. If only the addresses of the current work have changed, it plays on. */
-    show(work?: Film, plays = false) {
+    show(work?: Video, plays = false) {
       const { key: newKey = "", duration, description } = work ?? {};
       const isNew = newKey !== key;
       const resumes = (isOpening && store.getState().isPlaying) || performance.now() < resumesUntil;
@@ -77,8 +77,8 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
       resumesUntil = 0;
       const total = parseMmSs(duration);
       const songs = work ? songsOf(work) : [];
-      if (songs.length > 0) film.mix();
-      player.setTracks(filmsOf(work), songs, total);
+      if (songs.length > 0) video.mix();
+      player.setTracks(videosOf(work), songs, total);
       if (isOpening) store.setState({ total, isPlaying: starts, isWaiting: starts, isReady: false });
       else if (starts) player.play();
     },

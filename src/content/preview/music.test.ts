@@ -12,12 +12,12 @@ const clips = [
   { uri: "https://cloud/b.mp3?1", clipStart: 0, clipEnd: 5 },
 ];
 const [a, , b] = clips.map(({ uri }) => uri);
-const work = (musicClips = clips) => ({ key: "work", videoUri: "film", musicClips });
+const work = (musicClips = clips) => ({ key: "work", videoUri: "video", musicClips });
 
-/** The music of a film of 30 s. */
+/** The music of a video of 30 s. */
 async function open(loadingMs = 0) {
   const media = createFakeMedia({ [a!]: 60, [a!.replace("?1", "?2")]: 60, [b!]: 60 }, loadingMs);
-  const preview = createPreview(createFakeMedia({ film: 30 }), media);
+  const preview = createPreview(createFakeMedia({ video: 30 }), media);
   const onRefused = vi.fn();
   preview.watch(onRefused);
   preview.show(work());
@@ -51,7 +51,7 @@ test.each([
   expect(now()).toMatchObject(expected);
 });
 
-test("a song that loads slowly starts at the film's current time; a pause in the meantime is kept", async () => {
+test("a song that loads slowly starts at the video's current time; a pause in the meantime is kept", async () => {
   const { preview, now } = await open(2_000);
   preview.togglePlay();
   preview.seek(12);
@@ -96,7 +96,7 @@ test("new addresses do not interrupt the music, and another song replaces it", a
   expect(now()).toEqual({ song: b, at: about(25), plays: true });
 });
 
-test("the music plays again when the film restarts after its end", async () => {
+test("the music plays again when the video restarts after its end", async () => {
   const { preview, now } = await open();
   preview.togglePlay();
   preview.seek(29);

@@ -3,7 +3,7 @@ import { useEffect, useState } from "react";
 import { describedBy, readDescription } from "../works/description";
 import type { WorkItem } from "../works/WorkItem";
 
-/** The work, with all its films and its music as soon as its description has been read. */
+/** The work, with all its videos and its music as soon as its description has been read. */
 export function useDescribed(work?: WorkItem) {
   const [read, setRead] = useState<{ key: string; text: string }>();
   const { key = "", description } = work ?? {};

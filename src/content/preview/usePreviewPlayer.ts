@@ -8,7 +8,7 @@ import { onAppLeft } from "@/platform/onAppLeft";
 
 import type { PlayerState } from "../player/createPlayer";
 import { createPreview, type PreviewOptions } from "./createPreview";
-import type { Film } from "./filmsOf";
+import type { Video } from "./videosOf";
 
 export type PreviewPlayerOptions = PreviewOptions & {
   autoPlay?: boolean;
@@ -17,10 +17,10 @@ export type PreviewPlayerOptions = PreviewOptions & {
 };
 
 /**
- * Plays the films of one work as one film, with its music. It pauses when another screen covers it, and when the user
+ * Plays the videos of one work as one video, with its music. It pauses when another screen covers it, and when the user
  * leaves the app.
  */
-export function usePreviewPlayer(work?: Film, { autoPlay = false, onRefused, ...manner }: PreviewPlayerOptions = {}) {
+export function usePreviewPlayer(work?: Video, { autoPlay = false, onRefused, ...manner }: PreviewPlayerOptions = {}) {
   const handleRefused = useEffectEvent(() => onRefused?.());
   const [player] = useState(createMedia);
   const [preview] = useState(() => createPreview(player, createMedia(), manner));

@@ -27,7 +27,7 @@ export type WorkItem = {
   /** Packaged with the app. */
   videoLocal?: number;
   musicClips?: MusicClip[];
-  /** Present until it has been read, see `useDescribed`. It names the films and the music. */
+  /** Present until it has been read, see `useDescribed`. It names the videos and the music. */
   description?: Description;
   /** The name by which the robot knows a dance. */
   rcMapping?: string;

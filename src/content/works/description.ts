@@ -4,7 +4,7 @@ import { addressOf, fetchStoredText, type StoredFiles } from "../storedFiles";
 import { readMaterialList, SOURCE_MATERIAL_FILE } from "./sourceMaterial";
 import type { MusicClip, WorkItem } from "./WorkItem";
 
-/** Leads to the file that names the films and the music of a stored work. */
+/** Leads to the file that names the videos and the music of a stored work. */
 export type Description = {
   files: StoredFiles;
   /**
@@ -28,18 +28,18 @@ export async function readDescription({ files, version }: Description, signal?: 
   return text;
 }
 
-/** The films and the music that a description names, with their current addresses. */
+/** The videos and the music that a description names, with their current addresses. */
 export function materialIn(text: string, files: StoredFiles) {
-  const films = readMaterialList(text, "video").flatMap(({ file }) => addressOf(files, String(file)) ?? []);
+  const videos = readMaterialList(text, "video").flatMap(({ file }) => addressOf(files, String(file)) ?? []);
   const clips = readMaterialList(text, "audio").flatMap((entry) => clipOf(entry, files) ?? []);
-  return { films, musicClips: clips.length > 0 ? clips : undefined };
+  return { videos, musicClips: clips.length > 0 ? clips : undefined };
 }
 
-/** The work with the films and the music from its description. */
+/** The work with the videos and the music from its description. */
 export function describedBy(text: string, work: WorkItem): WorkItem {
-  const { films, musicClips } = materialIn(text, work.description?.files ?? {});
-  const videoUriList = films.length > 1 ? films : undefined;
-  return { ...work, videoUri: films[0] ?? work.videoUri, videoUriList, musicClips, description: undefined };
+  const { videos, musicClips } = materialIn(text, work.description?.files ?? {});
+  const videoUriList = videos.length > 1 ? videos : undefined;
+  return { ...work, videoUri: videos[0] ?? work.videoUri, videoUriList, musicClips, description: undefined };
 }
 
 const secondsIn = (value: unknown) => (typeof value === "number" && Number.isFinite(value) ? Math.max(value, 0) : 0);

@@ -13,7 +13,7 @@ export function formatDuration(seconds: unknown) {
 /** For example "03:25", or "00:00" at the start. */
 export const formatClock = (seconds: number) => formatDuration(seconds) || "00:00";
 
-/** For example "3:25", for the time of a film that is playing. */
+/** For example "3:25", for the time of a video that is playing. */
 export function formatTime(seconds: number) {
   if (!Number.isFinite(seconds) || seconds < 0) return "0:00";
   return `${Math.floor(seconds / 60)}:${twoDigits(Math.floor(seconds % 60))}`;

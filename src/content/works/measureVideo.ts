@@ -7,7 +7,7 @@ import { withTimeout } from "@/platform/withTimeout";
 const withinLimit = limit(6);
 const TIMEOUT_MS = 10_000;
 
-/** The length of a stored film or sound in seconds. Undefined if it cannot be measured, or is no longer needed. */
+/** The length of a stored video or sound in seconds. Undefined if it cannot be measured, or is no longer needed. */
 export const probeVideoDurationSeconds = (address: string, signal?: AbortSignal) =>
   withinLimit(async () => (signal?.aborted ? undefined : measure(address)));
 

@@ -15,7 +15,7 @@ export type AudioEntry = {
   sourceDurationSec?: number;
 };
 
-/** How a stored work is built: the actions that the robot performs, the films that show them, and the music. */
+/** How a stored work is built: the actions that the robot performs, the videos that show them, and the music. */
 export type SourceMaterial = { version: 1; actionNames: string[]; video: VideoEntry[]; audio: AudioEntry[] };
 
 /**

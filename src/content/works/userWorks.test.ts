@@ -48,22 +48,22 @@ async function describedWork() {
 /** The file names in these addresses, which are new in each reply. */
 const namesOf = (addresses?: string[]) => addresses?.map((address) => address.split("/").at(-1));
 
-const films = [{ file: "b.mp4" }, { file: "gone.mp4" }, { file: "a.mp4" }, {}];
+const videos = [{ file: "b.mp4" }, { file: "gone.mp4" }, { file: "a.mp4" }, {}];
 test.each([
-  ["several films, as described", ["a.mp4", "b.mp4"], { video: films }, "b.mp4", ["b.mp4", "a.mp4"]],
-  ["one film", ["a.mp4", "b.mp4"], { video: [{ file: "b.mp4" }] }, "b.mp4", undefined],
-  ["another version of the description", ["a.mp4", "video.mp4"], { version: 2, video: films }, "a.mp4", undefined],
+  ["several videos, as described", ["a.mp4", "b.mp4"], { video: videos }, "b.mp4", ["b.mp4", "a.mp4"]],
+  ["one video", ["a.mp4", "b.mp4"], { video: [{ file: "b.mp4" }] }, "b.mp4", undefined],
+  ["another version of the description", ["a.mp4", "video.mp4"], { version: 2, video: videos }, "a.mp4", undefined],
   ["no description", ["b.MP4", "action.txt"], undefined, "b.MP4", undefined],
-])("the films of a work with %s", async (_, files, material, film, all) => {
+])("the videos of a work with %s", async (_, files, material, video, all) => {
   store(files, material, 75);
   const work = await describedWork();
   expect(work).toMatchObject({ name: "work 0", duration: "01:15", source: "choreography" });
-  expect([namesOf([work.videoUri!]), namesOf(work.videoUriList)]).toEqual([[film], all]);
+  expect([namesOf([work.videoUri!]), namesOf(work.videoUriList)]).toEqual([[video], all]);
 });
 
-test("the editor ignores an incomplete description, and also lists a single film", async () => {
+test("the editor ignores an incomplete description, and also lists a single video", async () => {
   store(["a.mp4", "b.mp4"], { actionNames: [], video: [{ file: "b.mp4" }], audio: [] }, 75);
-  store(["a.mp4", "b.mp4"], { video: films }, 75);
+  store(["a.mp4", "b.mp4"], { video: videos }, 75);
   const { dances, total } = await loadChoreographUserWorks(query);
   expect(dances.map(({ videoUriList }) => namesOf(videoUriList))).toEqual([["a.mp4"], ["b.mp4"]]);
   expect(total).toBe(2);
@@ -91,7 +91,7 @@ test("whether a choreography contains an action is unknown while its description
   expect(await findDanceWith("Wave", query)).toBe("work 0");
 });
 
-test("at most six films are measured at the same time, and nothing is loaded twice unless the work has changed", async () => {
+test("at most six videos are measured at the same time, and nothing is loaded twice unless the work has changed", async () => {
   const media = simulateMedia((address) => (address.includes("broken") ? 0 : 12.6));
   for (let i = 0; i < 20; i++) store([i % 4 ? "a.mp4" : "broken.mp4"], { video: [{ file: "a.mp4" }] });
   const onListed = vi.fn();
@@ -109,8 +109,8 @@ test("at most six films are measured at the same time, and nothing is loaded twi
 });
 
 /**
- * The test environment cannot play films. This reports the length of each film after a moment. A film with the length 0
- * cannot be played.
+ * The test environment cannot play videos. This reports the length of each video after a moment. A video with the
+ * length 0 cannot be played.
  */
 function simulateMedia(lengthOf: (address: string) => number) {
   const media = { most: 0, loading: 0 };

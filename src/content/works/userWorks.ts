@@ -27,7 +27,7 @@ async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Ca
   console.log("[works] playable", usable.length, "dropped", rows.length - usable.length);
   return { dances: usable, total, page, pageSize };
 }
-/** Called early with all works, including those that turn out to have no film: measuring their lengths takes time. */
+/** Called early with all works, including those that turn out to have no video: measuring their lengths takes time. */
 type OnListed = (dances: DanceItem[]) => void;
 
 /** A description is read only when the user opens the work, so that a list with hundreds of works appears at once. */
@@ -69,7 +69,7 @@ function readRow(row: HubDanceRow, owner: string) {
   const description: Description = { files, version: hubLastModified && `${owner} ${id} ${hubLastModified}` };
   return {
     description,
-    film: resolveUserDancePreviewVideoUrl(item.video_url, files),
+    video: resolveUserDancePreviewVideoUrl(item.video_url, files),
     seconds: positiveNumber(item.duration) ?? lengths.get(description.version ?? ""),
     facts: {
       id,
@@ -85,29 +85,29 @@ function readRow(row: HubDanceRow, owner: string) {
 type WorkRow = ReturnType<typeof readRow>;
 
 /** The work as the list describes it. Its own description has not been read yet. */
-const sketch = ({ facts, film = "", seconds, description }: WorkRow): DanceItem => ({
+const sketch = ({ facts, video = "", seconds, description }: WorkRow): DanceItem => ({
   ...facts,
   duration: formatDuration(seconds),
-  videoUri: film,
+  videoUri: video,
   description,
 });
 
 async function complete(work: WorkRow, audience: Audience, signal?: AbortSignal): Promise<DanceItem | undefined> {
-  const { facts, film, seconds, description } = work;
-  if (film && seconds && !audiences[audience].needsWholeDescription) return sketch(work);
-  const shown = await readMaterial(description, audience, film, signal);
+  const { facts, video, seconds, description } = work;
+  if (video && seconds && !audiences[audience].needsWholeDescription) return sketch(work);
+  const shown = await readMaterial(description, audience, video, signal);
   if (!shown) return undefined;
   const duration = formatDuration(seconds ?? (await measure(shown.videoUri, description.version, signal)));
   return duration ? { ...facts, duration, ...shown } : undefined;
 }
 
-/** The films and the music from the work's description, or `film` if the description names none. */
-async function readMaterial(description: Description, audience: Audience, film?: string, signal?: AbortSignal) {
+/** The videos and the music from the work's description, or `video` if the description names none. */
+async function readMaterial(description: Description, audience: Audience, video?: string, signal?: AbortSignal) {
   const { needsWholeDescription, fewestListed } = audiences[audience];
   const text = await readDescription(description, signal);
   const isUsable = !needsWholeDescription || parseSourceMaterialJson(text);
-  const { films, musicClips } = materialIn(isUsable ? text : "", description.files);
-  const all = films.length > 0 ? films : film ? [film] : [];
+  const { videos, musicClips } = materialIn(isUsable ? text : "", description.files);
+  const all = videos.length > 0 ? videos : video ? [video] : [];
   const [videoUri] = all;
   return videoUri ? { videoUri, videoUriList: all.length >= fewestListed ? all : undefined, musicClips } : undefined;
 }
@@ -115,15 +115,15 @@ async function readMaterial(description: Description, audience: Audience, film?:
 const lengths = new Map<string, number>();
 
 /** The length is kept until the work changes, like its description. */
-async function measure(film: string, version?: string, signal?: AbortSignal) {
-  const length = await probeVideoDurationSeconds(film, signal);
+async function measure(video: string, version?: string, signal?: AbortSignal) {
+  const length = await probeVideoDurationSeconds(video, signal);
   if (version && length) lengths.set(version, length);
   return length;
 }
 
-/** The film of a work whose description names none. */
+/** The video of a work whose description names none. */
 function resolveUserDancePreviewVideoUrl(videoUrl: unknown, files: StoredFiles) {
-  const films = Object.keys(files).filter((name) => /\.mp4$/i.test(name));
-  const names = ["video.mp4", "video", ...films.sort()];
+  const videos = Object.keys(files).filter((name) => /\.mp4$/i.test(name));
+  const names = ["video.mp4", "video", ...videos.sort()];
   return webAddress(videoUrl) ?? names.map((name) => addressOf(files, name)).find(Boolean);
 }

@@ -5,14 +5,14 @@ import { formatClock, formatDuration, formatTime, parseMmSs } from "./durations"
 import { buildOfficialActionListFromHub, buildOfficialDanceListFromHub } from "./officialWorks";
 import { hubDanceToWorkItem, officialActionToWorkItem, officialDanceToWorkItem, teachingsOf } from "./toWorkItem";
 
-const film = { has_video: true, video_url: "https://cloud/film.mp4", duration: 205 };
+const video = { has_video: true, video_url: "https://cloud/video.mp4", duration: 205 };
 const waltz = {
-  ...film,
+  ...video,
   dance_name: "waltz",
   display_name: "Waltz",
   display_name_i18n: { en: " Slow Waltz ", zh: "慢华尔兹" },
 };
-const flip = { ...film, dance_name: "flip", difficulty: "hard", tags: ["Falls", 3, null, ""], safety_distance: 2.5 };
+const flip = { ...video, dance_name: "flip", difficulty: "hard", tags: ["Falls", 3, null, ""], safety_distance: 2.5 };
 
 test("the official dances are those that the robot has, in its order and with its ids", () => {
   const robotDances = [
@@ -44,7 +44,7 @@ test.each([
 });
 
 test.each([
-  ["no film", { has_video: "true" }],
+  ["no video", { has_video: "true" }],
   ["no web address", { video_url: "file:///etc/passwd" }],
   ["no length", { duration: 0 }],
 ])("an official work with %s is left out, even if an older row is complete", (_, fault) => {
@@ -56,7 +56,7 @@ test.each([
   ["fr", "挥手"],
   [undefined, "挥手"],
 ])("in the language %s, a motion is shown as %s, and the robot gets its own name", (language, name) => {
-  const rows = [{ ...film, motion_name: "wave_1", display_name_i18n: { en: "Wave", zh: "挥手" } }];
+  const rows = [{ ...video, motion_name: "wave_1", display_name_i18n: { en: "Wave", zh: "挥手" } }];
   const [motion] = buildOfficialActionListFromHub([{ motion_index: 3, motion_name_en: "wave_1" }], rows, language);
   expect(officialActionToWorkItem(motion!)).toMatchObject({ key: "official_action-3", name, motionNameEn: "wave_1" });
 });

@@ -65,7 +65,7 @@ export function ChoreographPage() {
   useEffect(() => onAppLeft(playback.pause), [playback]);
 
   const { music, actions } = useStore(tracks.store);
-  const hasFilm = endOf(actionSegmentsOf(actions)) > 0;
+  const hasVideo = endOf(actionSegmentsOf(actions)) > 0;
   const isEmpty = music.length + actions.length === 0;
 
   const [isOpen, setIsOpen] = useState(true);
@@ -136,13 +136,13 @@ export function ChoreographPage() {
         isOpen={isOpen}
         onPress={() => setIsOpen(!isOpen)}
       />
-      <View style={[styles.film, !isOpen && styles.wideFilm]}>
-        {hasFilm ? (
-          <PlaylistView style={styles.picture} playlist={playback.films} />
+      <View style={[styles.video, !isOpen && styles.wideVideo]}>
+        {hasVideo ? (
+          <PlaylistView style={styles.picture} playlist={playback.videos} />
         ) : (
-          <Image style={styles.noFilm} source={noVideo} />
+          <Image style={styles.noVideo} source={noVideo} />
         )}
-        <View style={styles.filmEdge} />
+        <View style={styles.videoEdge} />
       </View>
       <PlaybackControls style={isOpen ? styles.controls : styles.wideControls} editor={editor} />
       <View style={[styles.timeline, { left: scaledWidth(place.left) }]}>
@@ -189,11 +189,11 @@ const useStyles = designStyles({
   library: at(0, 88, 516, 720),
   toggle: at(515, 351, 32, 194),
   toggleAlone: at(0, 351, 32, 194),
-  film: { ...centered, ...at(563, 84, 700, 393), borderRadius: 12, overflow: "hidden", backgroundColor: "#000000" },
-  wideFilm: { left: 302 },
+  video: { ...centered, ...at(563, 84, 700, 393), borderRadius: 12, overflow: "hidden", backgroundColor: "#000000" },
+  wideVideo: { left: 302 },
   picture: at(0, 0, 700, 393),
-  noFilm: { square: 168 },
-  filmEdge: {
+  noVideo: { square: 168 },
+  videoEdge: {
     ...at(0, 0, 700, 393),
     borderWidth: 1,
     borderRadius: 12,

@@ -16,7 +16,7 @@ import {
   type MusicItem,
 } from "./tracks/track";
 
-const filmOf = (item: ActionTrackItem): Clip => ({ id: item.id, uri: item.videoUri, length: getActionSeconds(item) });
+const videoOf = (item: ActionTrackItem): Clip => ({ id: item.id, uri: item.videoUri, length: getActionSeconds(item) });
 const songOf = (item: MusicItem): Clip => ({
   id: item.id,
   uri: item.uri,
@@ -42,25 +42,25 @@ export function createEditor(workName?: string) {
   const { userId, robotType } = ownerNow();
   const key = [userId, robotType, workName].join();
   const tracks = createTracks();
-  const players = { films: [createMedia(), createMedia()], songs: [createMedia(), createMedia()] } as const;
-  for (const player of [...players.films, ...players.songs]) player.mix();
-  for (const player of players.films) player.mute();
+  const players = { videos: [createMedia(), createMedia()], songs: [createMedia(), createMedia()] } as const;
+  for (const player of [...players.videos, ...players.songs]) player.mix();
+  for (const player of players.videos) player.mute();
   const playback = createPlayer(players, {
     endMargin: 0.12,
     headStart: 0.05,
     timeoutMs: 10_000,
     onNext: (index) => log("media3.itemTransition", { index }),
-    onEnd: (track, total) => log(track === "films" ? "handleVideoPlayToEnd" : "audio.segmentEnd", { total }),
+    onEnd: (track, total) => log(track === "videos" ? "handleVideoPlayToEnd" : "audio.segmentEnd", { total }),
     // The length from the library or from an older app may be wrong by seconds.
-    onFilmLength({ id }, seconds) {
+    onVideoLength({ id }, seconds) {
       const duration = formatClock(seconds);
       const item = tracks.store.getState().actions.find((action) => action.id === id);
       if (!playback.store.getState().isPlaying && item && item.duration !== duration)
         tracks.changeAction(id, { duration });
     },
     onBroken(track, { id }) {
-      log(track === "films" ? "media3.playerError" : "audio.loadFailed", { id });
-      void renew(track === "films" ? "actions" : "music", id);
+      log(track === "videos" ? "media3.playerError" : "audio.loadFailed", { id });
+      void renew(track === "videos" ? "actions" : "music", id);
     },
   });
 
@@ -79,7 +79,7 @@ export function createEditor(workName?: string) {
 
   function play({ music, actions }: TracksState) {
     log("masterClock", { master: actions.length > 0 ? "video" : "audio" });
-    playback.setTracks(actions.map(filmOf), music.map(songOf));
+    playback.setTracks(actions.map(videoOf), music.map(songOf));
   }
   const endWatch = tracks.store.subscribe((state, before) => {
     if (state.music !== before.music || state.actions !== before.actions) play(state);

@@ -62,7 +62,7 @@ export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
         />
       </View>
       <View style={styles.preview}>
-        <VideoPreview film={preview} hasVideo={hasVideo || isOpening} />
+        <VideoPreview video={preview} hasVideo={hasVideo || isOpening} />
         <DanceControlBar
           preview={preview}
           canPlay={hasVideo}

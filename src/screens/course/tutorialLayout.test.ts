@@ -6,7 +6,7 @@ import { readTutorial } from "./TutorialRecord";
 const url = "http://cloud/a.mp4";
 test.each([
   [{ has_article: true, has_video: true, video_url: url }, url],
-  [{ has_article: true, content_type: "article", files: { film: url } }, "article"],
+  [{ has_article: true, content_type: "article", files: { video: url } }, "article"],
   [{ content_type: "video", video_url: "any:thing" }, "any:thing"],
   [{ has_video: true }, "plain"],
   [{ has_video: "true", video_url: url }, "plain"],

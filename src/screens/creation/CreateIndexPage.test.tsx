@@ -15,7 +15,7 @@ beforeAll(async () => {
   await i18n.changeLanguage("en");
   const simulated = await startSimulated();
   ({ cloud, robot } = simulated);
-  // The test environment cannot measure the length of a film.
+  // The test environment cannot measure the length of a video.
   for (const work of cloud.content.works) work.duration ??= 16;
   return simulated.stop;
 });

@@ -64,7 +64,7 @@ export function CreateIndexPage() {
       />
       <WorkPreviewDialog
         // The list may contain newer addresses.
-        work={about === "preview" ? (works.rows.find(({ key }) => key === row?.key) ?? row)?.film : undefined}
+        work={about === "preview" ? (works.rows.find(({ key }) => key === row?.key) ?? row)?.video : undefined}
         onClose={close}
         onRefused={() => void works.renew()}
       />

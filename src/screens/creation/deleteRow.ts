@@ -10,7 +10,7 @@ import { type Row, taskRow, teachingRows } from "./lists/rows";
 
 /** Deletes a work or a task, unless it was changed since its list was loaded. */
 export async function deleteRow(step: Step, row: Row) {
-  const { kind, name, film } = row;
+  const { kind, name, video } = row;
   const { robotType } = ownerNow();
   if (kind === "task") {
     const robot = createSmartTasks(robotApi.boundTo(step));
@@ -21,7 +21,7 @@ export async function deleteRow(step: Step, row: Row) {
     if (isStillThere(row, teachingRows(teachings))) await step(deleteManualTeach(name, robotType));
   } else {
     // The robot keeps its copy of an imitation: smart tasks perform it by its name, also those of other users.
-    await step(deleteWork({ name, robotType, modified: film?.modified }));
+    await step(deleteWork({ name, robotType, modified: video?.modified }));
   }
 }
 

@@ -39,7 +39,7 @@ export function DragLabel({ material, isOver, finger }: DragLabelProps) {
         style={[StyleSheet.absoluteFill, styles.surface, !isMusic && styles.cardSurface]}
         colors={[colors.pressed, colors.control]}
       />
-      {isMusic ? <Icon of={Music} size={20} color="#18E1D3" /> : <WorkThumbnail style={styles.film} work={work} />}
+      {isMusic ? <Icon of={Music} size={20} color="#18E1D3" /> : <WorkThumbnail style={styles.video} work={work} />}
       <Text style={styles.name} numberOfLines={1}>
         {work.name}
       </Text>
@@ -63,7 +63,7 @@ const useStyles = designStyles({
   card: { height: 66, minWidth: 360, maxWidth: 560, paddingLeft: 8 },
   surface: { borderWidth: 1, borderRadius: 22, borderColor: "#F5F5F533" },
   cardSurface: { borderRadius: 12 },
-  film: { width: 88, height: 50 },
+  video: { width: 88, height: 50 },
   name: { flexShrink: 1, maxWidth: 210, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   hint: { flexShrink: 0, fontSize: 14, lineHeight: 20, fontVariant: ["tabular-nums"], color: "#D5D9E2" },
   drop: { marginLeft: "auto" },

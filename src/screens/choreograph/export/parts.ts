@@ -36,7 +36,7 @@ export type Part = {
 type Replaced = { robotType: string; files: string[] };
 type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
 
-/** All files of a work, in the order in which they are uploaded: silent films, complete songs, and the description. */
+/** All files of a work, in the order in which they are uploaded: silent videos, complete songs, and the description. */
 export function partsOf(name: string, { music, actions }: Draft, addresses: Addresses, replaced: Replaced): Part[] {
   // The old description still refers to these files, so they must not change before the new description is there.
   const used = new Set(replaced.files);
@@ -65,7 +65,7 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
   }));
   const material: SourceMaterial = { version: 1, actionNames: buildChoreographActionNames(actions), video, audio };
 
-  const films = actions.map(({ videoUri, origin }, i): Part => ({
+  const videoParts = actions.map(({ videoUri, origin }, i): Part => ({
     ...{ file: video[i]!.file, label: video[i]!.displayLabel, type: "video/mp4" },
     durationSeconds: i === 0 ? endOf(segments) : undefined,
     prepare: () =>
@@ -73,7 +73,7 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
         temporary(await exportSingleVideoAsync(uri, `${name}-v${i}`)),
       ),
   }));
-  const songs = music.map((item, i): Part => ({
+  const songParts = music.map((item, i): Part => ({
     ...{ file: audio[i]!.file, label: audio[i]!.displayLabel, type: "audio/mpeg" },
     prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
   }));
@@ -85,10 +85,12 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
       return file;
     },
   };
-  // The first film changes the stored length of the work. If a work is being replaced, this film is uploaded as late as
-  // possible.
+  // The first video changes the stored length of the work. If a work is being replaced, this video is uploaded as late
+  // as possible.
   const isThere = replaced.files.length > 0;
-  return isThere ? [...films.slice(1), ...songs, films[0]!, description] : [...films, ...songs, description];
+  return isThere
+    ? [...videoParts.slice(1), ...songParts, videoParts[0]!, description]
+    : [...videoParts, ...songParts, description];
 }
 
 const temporary = (localUri: string): LocalFile => ({

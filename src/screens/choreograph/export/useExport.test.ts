@@ -58,7 +58,7 @@ const asked = () =>
     );
 const toastNow = () => vi.waitFor(() => expect(useToastStore.getState().toast).toBeDefined());
 
-/** The editor with a film and a song of "Summer-Party" on its tracks. */
+/** The editor with a video and a song of "Summer-Party" on its tracks. */
 async function open(work?: string, modified?: string) {
   const rows = await fetchHubUserMimicDanceList({ robotType, userId: testUser.phonenumber, danceName: "Summer-Party" });
   const files = filesOf(rows[0]!);
@@ -86,7 +86,7 @@ async function open(work?: string, modified?: string) {
   return { result, editor, reaches };
 }
 
-test("a new work is uploaded as its film, its song and its description; a stop deletes it again", async () => {
+test("a new work is uploaded as its video, its song and its description; a stop deletes it again", async () => {
   const { result, editor, reaches } = await open();
   const removing = vi.spyOn(localFiles, "remove");
   act(() => result.current.submit("Evening"));
@@ -276,7 +276,7 @@ test("if a failed export has left a work under a spare name, that copy survives 
   expect([workNamed("Bow")?.kind, workNamed("Bow2")?.kind]).toEqual(["choreography", "choreography"]);
 });
 
-test("if a film cannot be loaded, the user sees which one", async () => {
+test("if a video cannot be loaded, the user sees which one", async () => {
   const { result } = await open();
   cloud.answer(STORED, { status: 404 });
   act(() => result.current.submit("Gone"));
@@ -325,7 +325,7 @@ test.each(["stopped", "failed", "running"])(
 
 test.each([
   ["at the same moment", 0],
-  ["while the first film is uploaded", 40],
+  ["while the first video is uploaded", 40],
   ["while the first song is uploaded", 200],
 ])("if two tablets export under the same new name, the second %s, their files are not mixed", async (_, delay) => {
   const name = `Both-${delay}`;

@@ -18,13 +18,13 @@ export const getExportFilePrefix = (name: string) =>
     .replace(/-+/g, "-")
     .replace(/^[-.\s]+|[-.\s]+$/g, "") || "choreograph";
 
-/** Whether a film has sound. True if that is unknown. */
+/** Whether a video has sound. True if that is unknown. */
 const hasAudioStreamAsync = async (address: string) => {
   const kinds = await ffmpeg.streamKinds(address).catch((): string[] => []);
   return kinds.length === 0 || kinds.includes("audio");
 };
 
-/** Copies a film without its sound to a local file. The picture is not encoded again. */
+/** Copies a video without its sound to a local file. The picture is not encoded again. */
 export async function exportSingleVideoAsync(source: string, name: string) {
   await files.makeFolder(folder());
   const remote = webAddress(source.trim());

@@ -17,7 +17,7 @@ let cloud: Cloud;
 beforeAll(async () => {
   cloud = await startTestCloud(ownAddress);
   useUserStore.getState().setUser(testUser);
-  // The test environment has no films, so each one keeps the length from its work.
+  // The test environment has no videos, so each one keeps the length from its work.
   Object.defineProperties(HTMLMediaElement.prototype, {
     src: {
       set(this: HTMLMediaElement) {
@@ -83,7 +83,7 @@ test("what is added to the tracks while the work is loading comes after it", asy
   expect([music.at(-1)?.name, actions.length, work, tracks.hasUnsavedChanges()]).toEqual(["a.mp3", 3, undefined, true]);
 });
 
-test("from the library, a work is added as separate films, each with its own file", async () => {
+test("from the library, a work is added as separate videos, each with its own file", async () => {
   const editor = createEditor();
   const { result } = renderHook(() => useAdding(editor));
   const dance = { id: "1", title: "Summer-Party", videoUri: "", duration: "" } as DanceItem;

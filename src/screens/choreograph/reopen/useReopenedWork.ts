@@ -20,7 +20,7 @@ import { i18n, type TextIn } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import { choreographPlaybackLog } from "../playback/playbackLog";
-import { filmsOf } from "../tracks/filmsOf";
+import { videosOf } from "../tracks/videosOf";
 import { type ActionTrackItem, actionSegmentsOf, audioSegmentsOf, endOf, type MusicItem } from "../tracks/track";
 
 type Word = TextIn<"choreograph.hydrate">;
@@ -49,11 +49,11 @@ export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name
       if (!material) return fail("missingMetadata");
       const origin = (file: string) => ({ robotType, work: name, file });
       const music = material.audio.map((entry) => musicOf(stored, entry, origin(String(entry.file))));
-      const films = await step(filmsOf({ stored, material, robotType, work: name }, step));
-      if (films.length === 0) return fail("noEditableVideo");
+      const videos = await step(videosOf({ stored, material, robotType, work: name }, step));
+      if (videos.length === 0) return fail("noEditableVideo");
       const common = { type: "mp4", material: { kind: "dance", origin: "library" } } as const;
       const measured = {
-        actions: films.map((film) => ({ ...film, ...common })),
+        actions: videos.map((video) => ({ ...video, ...common })),
         music: await step(Promise.all(music.map((song) => measureSong(step, song)))),
       };
       // Edits that the user has made in the meantime are kept.
@@ -104,12 +104,12 @@ async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem
 const sample = (uri: string) => withoutQuery(uri).slice(0, 72);
 
 function log(danceName: string, { actions, music }: { actions: ActionTrackItem[]; music: MusicItem[] }) {
-  const [films, songs] = [actionSegmentsOf(actions), audioSegmentsOf(music)];
-  const [actionTotalSec, musicTotalSec] = [endOf(films), endOf(songs)];
+  const [videos, songs] = [actionSegmentsOf(actions), audioSegmentsOf(music)];
+  const [actionTotalSec, musicTotalSec] = [endOf(videos), endOf(songs)];
   choreographPlaybackLog("hubHydrate", {
     ...{ danceName, actionTotalSec, musicTotalSec },
     master: actionTotalSec > musicTotalSec ? "video" : "audio",
-    videoSegments: films.map(({ item: { title, videoUri }, duration }) => ({
+    videoSegments: videos.map(({ item: { title, videoUri }, duration }) => ({
       ...{ title, durationSec: duration, uriSample: sample(videoUri) },
     })),
     musicSegments: songs.map(({ item: { name, uri }, duration }) => ({

@@ -1,7 +1,7 @@
 import type { OfficialKind } from "@/content/lists/officialLibraryCache";
 import { parseMmSs } from "@/content/works/durations";
 
-/** Identifies a file in the cloud, because addresses expire. Without `file`, it is the film of the work itself. */
+/** Identifies a file in the cloud, because addresses expire. Without `file`, it is the video of the work itself. */
 export type Origin = { robotType: string } & (
   { work: string; file?: string } | { library: OfficialKind; name: string }
 );
@@ -22,10 +22,10 @@ export type MusicItem = {
   origin?: Origin;
 };
 
-/** An action of the robot, with the film that shows it. */
+/** An action of the robot, with the video that shows it. */
 export type ActionTrackItem = {
   id: string;
-  /** The robot's name for the action, or the display name of a film from a stored work. */
+  /** The robot's name for the action, or the display name of a video from a stored work. */
   title: string;
   motionNameCn?: string;
   /** For example "03:25", or "--:--" if unknown. */

@@ -22,7 +22,7 @@ import { i18n, type TextKey } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import type { Material } from "../drag/useMaterialDrag";
-import { filmsOf } from "./filmsOf";
+import { videosOf } from "./videosOf";
 import { type ActionTrackItem, actionSegmentsOf, endOf, getActionSeconds, type MusicItem } from "./track";
 
 type DanceOrigin = "official" | "mine";
@@ -73,7 +73,7 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
     ]);
   }
 
-  /** A stored dance is added as separate films, so that each one can be moved and removed. */
+  /** A stored dance is added as separate videos, so that each one can be moved and removed. */
   const addDance = (dance: DanceItem, from: DanceOrigin) =>
     begin(async (step) => {
       playback.pause();
@@ -90,8 +90,8 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
       const isImitation = from === "mine" && dance.hubDanceType === "video_imitation";
       if (isImitation && !(await step(copyImitation(step, name, dance, stored)))) return;
       const common = { type: "dance", material: { kind: "dance", origin: from }, nameForActionList: name } as const;
-      const films = stored && (await step(singleFilms(step, stored, { robotType, work: name })));
-      if (films) return insert(films.map((film) => ({ ...film, ...common })));
+      const videos = stored && (await step(singleVideos(step, stored, { robotType, work: name })));
+      if (videos) return insert(videos.map((video) => ({ ...video, ...common })));
 
       // Robots do not know the user's choreographies by name, so they could not perform one that is added as a single
       // item.
@@ -130,11 +130,11 @@ async function copyImitation(step: Step, name: string, { actionTxtUrl }: DanceIt
 }
 
 /** Undefined if the work's description cannot be read. */
-async function singleFilms(step: Step, stored: MergedItem, owner: { robotType: string; work: string }) {
+async function singleVideos(step: Step, stored: MergedItem, owner: { robotType: string; work: string }) {
   const material = await step(fetchParsedSourceMaterial(stored, step));
   if (!material?.video.length) return undefined;
   try {
-    return await step(filmsOf({ stored, material, ...owner }, step));
+    return await step(videosOf({ stored, material, ...owner }, step));
   } catch (error) {
     console.warn("[choreograph] addDance from source_material failed", error);
     return undefined;

@@ -2,7 +2,7 @@ import { LinearGradient } from "expo-linear-gradient";
 import { StyleSheet, Text, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { FilmProgress } from "@/content/preview/FilmProgress";
+import { VideoProgress } from "@/content/preview/VideoProgress";
 import { usePreviewPlayer } from "@/content/preview/usePreviewPlayer";
 import { colors } from "@/core/design/colors";
 import { centered, designStyles, inRow } from "@/core/design/designStyles";
@@ -31,16 +31,16 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
   const { t } = useTranslation();
   const { scaledHeight } = useDesignScale();
   const { top, bottom } = useSafeAreaInsets();
-  const film = usePreviewPlayer(
+  const video = usePreviewPlayer(
     { key: "tutorial", videoUri: address },
     { autoPlay: true, staysAtEnd: true, endMargin: 0.25, stallMs: 1_000, onRefused },
   );
-  const { currentTime, duration, isPlaying } = film;
+  const { currentTime, duration, isPlaying } = video;
   return (
     <View style={styles.screen}>
-      <MediaView style={styles.film} media={film.player} />
-      {!!posterUrl && currentTime <= 0 && <ServerPicture style={styles.film} uri={posterUrl} fadeDuration={0} />}
-      {film.isWaiting && <LoadingVeil />}
+      <MediaView style={styles.video} media={video.player} />
+      {!!posterUrl && currentTime <= 0 && <ServerPicture style={styles.video} uri={posterUrl} fadeDuration={0} />}
+      {video.isWaiting && <LoadingVeil />}
       <View style={[styles.top, { height: top + scaledHeight(70), paddingTop: top }]}>
         <LinearGradient style={StyleSheet.absoluteFill} colors={["#000000E6", "#00000080", "#00000000"]} />
         <View style={styles.side}>
@@ -57,19 +57,19 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
           style={styles.button}
           aria-label={t(isPlaying ? "course.pause" : "course.play")}
           hitSlop={8}
-          onPress={film.togglePlay}
+          onPress={video.togglePlay}
         >
           <Icon of={isPlaying ? Pause : Play} size={32} />
         </Touchable>
-        <FilmProgress
-          isOnFilm
+        <VideoProgress
+          isOnVideo
           label={t("course.progress")}
           currentTime={currentTime}
           duration={duration}
-          onSeeking={film.freeze}
+          onSeeking={video.freeze}
           seekingInterval={0}
-          onSeek={film.playFrom}
-          onCancel={film.letGo}
+          onSeek={video.playFrom}
+          onCancel={video.letGo}
         />
       </View>
     </View>
@@ -78,7 +78,7 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
 
 const useStyles = designStyles({
   screen: { flex: 1, backgroundColor: "#000000" },
-  film: StyleSheet.absoluteFill,
+  video: StyleSheet.absoluteFill,
   top: { ...inRow, position: "absolute", left: 0, right: 0, top: 0, paddingHorizontal: 24 },
   side: { width: 120, alignItems: "flex-start" },
   title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", textAlign: "center", color: colors.text },

@@ -51,7 +51,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
           />
         )}
       </View>
-      <View style={[styles.line, styles.dateLine, !row.film && styles.lowDateLine]}>
+      <View style={[styles.line, styles.dateLine, !row.video && styles.lowDateLine]}>
         <Text style={styles.date}>{formatDateTime(row.modified, { timeZone })}</Text>
         {!!name && (
           <Touchable

@@ -21,8 +21,8 @@ import type { Row } from "../lists/rows";
 
 type CoverProps = { row: Row; onPreview: () => void };
 
-/** The cover of a card. If a work has a film, a small button plays it. A smart task is green while it is enabled. */
-export function Cover({ row: { kind, name, title, isOn = false, film }, onPreview }: CoverProps) {
+/** The cover of a card. If a work has a video, a small button plays it. A smart task is green while it is enabled. */
+export function Cover({ row: { kind, name, title, isOn = false, video }, onPreview }: CoverProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const line = useProductLine(useRobotStore(({ robot }) => robot.accid));
@@ -30,15 +30,15 @@ export function Cover({ row: { kind, name, title, isOn = false, film }, onPrevie
   const light = !isTask ? teaching : isOn ? taskOn : taskOff;
   return (
     <View style={styles.cover}>
-      <LitImage style={styles.picture} of={film ? coverOf(line, name) : { picture: ring, light }} />
-      {!film && <Icon of={isTask ? Workflow : Hand} size={80} color={isOn ? colors.go : colors.body} />}
+      <LitImage style={styles.picture} of={video ? coverOf(line, name) : { picture: ring, light }} />
+      {!video && <Icon of={isTask ? Workflow : Hand} size={80} color={isOn ? colors.go : colors.body} />}
       {isOn && (
         <View style={styles.badge}>
           <View style={styles.dot} />
           <Text style={styles.label}>{t("creation.taskActive")}</Text>
         </View>
       )}
-      {film && (
+      {video && (
         <Touchable
           style={styles.preview}
           aria-label={`${t("common.dance.playPreview")} ${title}`}

@@ -20,15 +20,15 @@ export type Row = {
   modified: string | number;
   /** True while the task is enabled: its trigger can start it. */
   isOn?: boolean;
-  film?: WorkItem;
+  video?: WorkItem;
 };
 
 const UNKNOWN_DATE = "--";
 const keyOf = (kind: Row["kind"], name: string, place: number) => (name ? `${kind} ${name}` : String(place));
 
 export function workRow(dance: DanceItem, robotType: string): Row {
-  const film = hubDanceToWorkItem(dance);
-  const kind = film.source === "video_imitation" ? film.source : "choreography";
+  const video = hubDanceToWorkItem(dance);
+  const kind = video.source === "video_imitation" ? video.source : "choreography";
   const { picture } = coverOf(resolveProductLineFromAccid(robotType), dance.id);
   return {
     key: keyOf(kind, dance.id, 0),
@@ -36,7 +36,7 @@ export function workRow(dance: DanceItem, robotType: string): Row {
     name: dance.id,
     title: dance.title,
     modified: dance.hubLastModified ?? UNKNOWN_DATE,
-    film: { ...film, posterLocal: picture },
+    video: { ...video, posterLocal: picture },
   };
 }
 

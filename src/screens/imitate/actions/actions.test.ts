@@ -84,7 +84,7 @@ test.each<[string, (simulated: Simulated) => unknown]>([
 
 const uploads = () => simulated.cloud.received.filter(({ method }) => method === "POST");
 
-test("an export stores the film, the motion and the description in the cloud, and the motion on the robot", async () => {
+test("an export stores the video, the motion and the description in the cloud, and the motion on the robot", async () => {
   const { cloud, robot } = simulated;
   await exportMotion(record, "Hello", robotType, false);
   const { files, duration, kind } = [...cloud.content.works].find(({ name }) => name === "Hello")!;

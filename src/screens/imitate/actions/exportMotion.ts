@@ -20,11 +20,11 @@ import type { GenerateRecord } from "../records/GenerateRecord";
  */
 const DOWNLOAD_TIMEOUT_MS = 180_000;
 
-const FILM = "film.mp4";
+const VIDEO = "video.mp4";
 const MOTION = "action.txt";
 
 /**
- * Stores a motion as a work of the user, with its film and its description. Everything is downloaded before the first
+ * Stores a motion as a work of the user, with its video and its description. Everything is downloaded before the first
  * upload, so that no error page is ever stored as a motion. `mayReplace`: the user agrees that a work with this name is
  * replaced.
  */
@@ -38,7 +38,7 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
   try {
     await files.makeFolder(folder);
     if (actionTxtUrl) await write(folder + MOTION, await fetchStoredText(actionTxtUrl));
-    await fetchFilm(record, folder + FILM);
+    await fetchVideo(record, folder + VIDEO);
     const send = (upload: Upload) => sendParts(upload, folder, record);
     await storeWork({ work: task_id, upload: createUpload(name, robotType), replaced, send });
   } finally {
@@ -58,26 +58,26 @@ async function isOfficial(name: string, robotType: string) {
   return libraries.flat().some(({ dance_name, motion_name }) => dance_name === name || motion_name === name);
 }
 
-async function fetchFilm({ video = "", title }: GenerateRecord, to: string) {
+async function fetchVideo({ video = "", title }: GenerateRecord, to: string) {
   const download = files.download(video, to).then(() => files.info(to));
-  const film = await withTimeout(download, DOWNLOAD_TIMEOUT_MS);
-  if (!film?.size) throw new RequestError(i18n.t("common.notLoaded", { name: title }));
+  const info = await withTimeout(download, DOWNLOAD_TIMEOUT_MS);
+  if (!info?.size) throw new RequestError(i18n.t("common.notLoaded", { name: title }));
 }
 
-/** Sends the film and the motion from the folder, and the description. */
+/** Sends the video and the motion from the folder, and the description. */
 async function sendParts(upload: Upload, folder: string, { actionTxtUrl, duration_sec }: GenerateRecord) {
   const { name } = upload;
-  const film = `${name}.mp4`;
+  const video = `${name}.mp4`;
   const sendText = (file: string, fileName = file) =>
     upload.send({ address: folder + file, type: "text/plain", name: fileName }, { filePath: file });
 
-  const options = { filePath: film, durationSeconds: duration_sec };
-  await upload.send({ address: folder + FILM, type: "video/mp4", name: film }, options);
+  const options = { filePath: video, durationSeconds: duration_sec };
+  await upload.send({ address: folder + VIDEO, type: "video/mp4", name: video }, options);
   if (actionTxtUrl) await sendText(MOTION, `${name}.txt`);
   const material = serializeSourceMaterial({
     version: 1,
     actionNames: [name],
-    video: [{ file: film, displayLabel: name, timelineDurationSec: duration_sec ?? 0 }],
+    video: [{ file: video, displayLabel: name, timelineDurationSec: duration_sec ?? 0 }],
     audio: [],
   });
   try {

@@ -17,7 +17,7 @@ type TaskStateProps = { record: GenerateRecord; canceling: boolean; onCancelGene
 
 const learning = { picture, light };
 
-/** The state of a task that has no film: it is not finished, or it has failed. */
+/** The state of a task that has no video: it is not finished, or it has failed. */
 export function TaskState({ record, canceling, onCancelGenerate }: TaskStateProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Image, StyleSheet, View } from "react-native";
 
 import noVideo from "@/assets/content/no-video.webp";
-import { FilmBar } from "@/content/preview/FilmBar";
+import { VideoBar } from "@/content/preview/VideoBar";
 import { usePreviewPlayer } from "@/content/preview/usePreviewPlayer";
 import { colors } from "@/core/design/colors";
 import { centered, designStyles } from "@/core/design/designStyles";
@@ -14,28 +14,28 @@ type VideoPreviewProps = {
   activeRecord?: GenerateRecord;
   canceling: boolean;
   onCancelGenerate: () => void;
-  /** Called if the film could not be played: its address may have expired. */
+  /** Called if the video could not be played: its address may have expired. */
   onRefused: () => void;
 };
 
-/** The film of a finished task with its controls, or the state of any other task. */
+/** The video of a finished task with its controls, or the state of any other task. */
 export function VideoPreview({ activeRecord, canceling, onCancelGenerate, onRefused }: VideoPreviewProps) {
   const styles = useStyles();
   const unfinished = activeRecord && activeRecord.status !== "done" ? activeRecord : undefined;
   const videoUri = unfinished ? undefined : activeRecord?.video;
-  const film = usePreviewPlayer(activeRecord && { key: activeRecord.task_id, videoUri }, { onRefused });
-  const { duration, isPlaying, isReady } = film;
-  /** There is no film, or it could not be loaded. */
-  const hasNoFilm = !videoUri || (isReady && duration === 0 && !isPlaying);
+  const video = usePreviewPlayer(activeRecord && { key: activeRecord.task_id, videoUri }, { onRefused });
+  const { duration, isPlaying, isReady } = video;
+  /** There is no video, or it could not be loaded. */
+  const hasNoVideo = !videoUri || (isReady && duration === 0 && !isPlaying);
   return (
     <View>
       <View style={styles.box}>
         {unfinished ? (
           <TaskState record={unfinished} canceling={canceling} onCancelGenerate={onCancelGenerate} />
         ) : (
-          <MediaView style={StyleSheet.absoluteFill} media={film.player} fit="contain" />
+          <MediaView style={StyleSheet.absoluteFill} media={video.player} fit="contain" />
         )}
-        {!unfinished && hasNoFilm && (
+        {!unfinished && hasNoVideo && (
           <View style={styles.cover}>
             <Image style={styles.noVideo} source={noVideo} />
           </View>
@@ -46,7 +46,7 @@ export function VideoPreview({ activeRecord, canceling, onCancelGenerate, onRefu
           </View>
         )}
       </View>
-      <FilmBar style={styles.controls} film={film} isOff={!videoUri} iconSize={30} onSeeking={film.seekLive} />
+      <VideoBar style={styles.controls} video={video} isOff={!videoUri} iconSize={30} onSeeking={video.seekLive} />
     </View>
   );
 }

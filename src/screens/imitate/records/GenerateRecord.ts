@@ -10,7 +10,7 @@ export type GenerateRecord = {
   hasId: boolean;
   title: string;
   status: "queued" | "generating" | "failed" | "done";
-  /** The address of the film that shows the motion. */
+  /** The address of the video that shows the motion. */
   video?: string;
   /** The address of the motion. */
   actionTxtUrl?: string;

@@ -23,11 +23,11 @@ const unfinished = {
   failed: { text: "imitate.generateFailed", color: colors.stopText },
 } as const;
 
-/** A task in the list: its state, or the first picture and the length of its film. */
+/** A task in the list: its state, or the first picture and the length of its video. */
 export function RecordItem({ record: { title, status, video }, isSelected, onPress }: RecordItemProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  /** Undefined until the film has loaded. */
+  /** Undefined until the video has loaded. */
   const [length, setLength] = useState<number>();
   const state = status === "done" ? undefined : unfinished[status];
   return (
@@ -47,7 +47,7 @@ export function RecordItem({ record: { title, status, video }, isSelected, onPre
         <View style={styles.still}>
           {status === "failed" && <Icon of={FileX} size={32} color={colors.muted} />}
           {state && status !== "failed" && <Image style={styles.picture} source={person} />}
-          {/* Also behind the film: a browser draws the first picture a moment after it has loaded. */}
+          {/* Also behind the video: a browser draws the first picture a moment after it has loaded. */}
           {status === "done" && <Image style={styles.picture} source={covered} />}
           {status === "done" && !!video && <Still style={styles.picture} video={video} onReady={setLength} />}
           {status === "done" && length === undefined && <Image style={styles.picture} source={covered} />}

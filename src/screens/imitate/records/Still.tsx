@@ -6,12 +6,14 @@ import { MediaView } from "@/platform/MediaView";
 
 type StillProps = {
   video: string;
-  /** Called with the length of the film in seconds. Not called if the film cannot be loaded. */
+  /** Called with the length of the video in seconds. Not called if the video cannot be loaded. */
   onReady: (length: number) => void;
   style: ViewStyle;
 };
 
-/** The first picture of a film. The view must be there while the film loads: without a view, a player loads nothing. */
+/**
+ * The first picture of a video. The view must be there while the video loads: without a view, a player loads nothing.
+ */
 export function Still({ video, onReady, style }: StillProps) {
   const [media] = useState(createMedia);
   const handleReady = useEffectEvent(onReady);

@@ -32,12 +32,12 @@ const record = (task_id: string, more: Partial<GenerateRecord> = {}): GenerateRe
   status: "done",
   ...more,
 });
-const film = (signature: string) => ({ video: `https://films/b.mp4?signature=${signature}` });
-const list = withLoaded(emptyList, [record("a"), record("b", film("old")), record("c")]);
+const video = (signature: string) => ({ video: `https://videos/b.mp4?signature=${signature}` });
+const list = withLoaded(emptyList, [record("a"), record("b", video("old")), record("c")]);
 const second = { ...list, selectedId: "b" };
 
 test("a load without changes keeps the selection and the records, except for new addresses", () => {
-  const next = withLoaded(second, [record("a"), record("b", film("new")), record("c")]);
+  const next = withLoaded(second, [record("a"), record("b", video("new")), record("c")]);
   expect([next.selectedId, next.moves]).toEqual(["b", list.moves]);
   expect(next.records.map((now, i) => now === list.records[i])).toEqual([true, false, true]);
 });

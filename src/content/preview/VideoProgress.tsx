@@ -7,14 +7,14 @@ import { designStyles, runningTime } from "@/core/design/designStyles";
 import { formatTime } from "../works/durations";
 import { SeekBar } from "./SeekBar";
 
-type FilmProgressProps = Omit<ComponentProps<typeof SeekBar>, "style"> & {
-  /** True if there is no film. */
+type VideoProgressProps = Omit<ComponentProps<typeof SeekBar>, "style"> & {
+  /** True if there is no video. */
   isOff?: boolean;
   timeStyle?: TextStyle;
 };
 
-/** The current time of a film, its seek bar and its length, for use in a row. */
-export function FilmProgress({ isOff = false, timeStyle, ...bar }: FilmProgressProps) {
+/** The current time of a video, its seek bar and its length, for use in a row. */
+export function VideoProgress({ isOff = false, timeStyle, ...bar }: VideoProgressProps) {
   const styles = useStyles();
   const time = [styles.time, timeStyle, isOff && styles.dim];
   return (

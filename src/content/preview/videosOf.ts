@@ -2,11 +2,11 @@ import type { Clip } from "../player/createPlaylist";
 import { withoutQuery } from "../storedFiles";
 import type { WorkItem } from "../works/WorkItem";
 
-/** A work, or any other film. `key` identifies it. */
-export type Film = Pick<WorkItem, "key"> & Partial<WorkItem>;
+/** A work, or any other video. `key` identifies it. */
+export type Video = Pick<WorkItem, "key"> & Partial<WorkItem>;
 
 /** The clips of a work in play order. Empty until the work's description has been read. */
-export function filmsOf(work?: Film): Clip[] {
+export function videosOf(work?: Video): Clip[] {
   if (!work || work.description) return [];
   const { key, videoUri, videoLocal, videoUriList = [] } = work;
   if (videoUriList.length > 0) return videoUriList.map((uri) => ({ id: idOf(key, uri), uri }));
@@ -14,7 +14,7 @@ export function filmsOf(work?: Film): Clip[] {
   return videoUri ? [{ id: idOf(key, videoUri), uri: videoUri }] : [];
 }
 
-export const songsOf = ({ key, musicClips = [] }: Film) =>
+export const songsOf = ({ key, musicClips = [] }: Video) =>
   musicClips.map(({ uri, clipStart, clipEnd }): Clip => ({
     id: idOf(key, uri),
     uri,

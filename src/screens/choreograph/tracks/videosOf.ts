@@ -7,14 +7,14 @@ import { buildVideoSegmentDraftsFromSourceMaterial, type MergedItem } from "@/co
 
 type Stored = { stored: MergedItem; material: SourceMaterial; robotType: string; work: string };
 
-/** The separate films of a stored work, with the lengths of their files. Fails if one is missing. */
-export async function filmsOf({ stored, material, robotType, work }: Stored, { signal }: { signal: AbortSignal }) {
-  const films = buildVideoSegmentDraftsFromSourceMaterial(stored, material);
-  const lengths = await Promise.all(films.map(({ videoUri }) => probeVideoDurationSeconds(videoUri, signal)));
-  return films.map((film, i) => ({
-    ...film,
+/** The separate videos of a stored work, with the lengths of their files. Fails if one is missing. */
+export async function videosOf({ stored, material, robotType, work }: Stored, { signal }: { signal: AbortSignal }) {
+  const videos = buildVideoSegmentDraftsFromSourceMaterial(stored, material);
+  const lengths = await Promise.all(videos.map(({ videoUri }) => probeVideoDurationSeconds(videoUri, signal)));
+  return videos.map((video, i) => ({
+    ...video,
     id: newId(),
-    duration: formatDuration(lengths[i]) || film.duration,
+    duration: formatDuration(lengths[i]) || video.duration,
     origin: { robotType, work, file: String(material.video[i]!.file) },
   }));
 }

@@ -7,12 +7,12 @@ import { Pause, Play } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { FilmProgress } from "./FilmProgress";
+import { VideoProgress } from "./VideoProgress";
 import type { usePreviewPlayer } from "./usePreviewPlayer";
 
-type FilmBarProps = {
-  film: ReturnType<typeof usePreviewPlayer>;
-  /** True if there is no film. */
+type VideoBarProps = {
+  video: ReturnType<typeof usePreviewPlayer>;
+  /** True if there is no video. */
   isOff?: boolean;
   iconSize?: number;
   /** Called while a finger drags the bar, with the time at the finger's position. */
@@ -20,11 +20,11 @@ type FilmBarProps = {
   style?: ViewStyle;
 };
 
-/** The controls of a film: a button to play and pause, the current time, and a bar to seek. */
-export function FilmBar({ film, isOff = false, iconSize = 24, onSeeking, style }: FilmBarProps) {
+/** The controls of a video: a button to play and pause, the current time, and a bar to seek. */
+export function VideoBar({ video, isOff = false, iconSize = 24, onSeeking, style }: VideoBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { currentTime, duration, isPlaying } = film;
+  const { currentTime, duration, isPlaying } = video;
   return (
     <View style={[styles.bar, style]}>
       <Touchable
@@ -32,17 +32,17 @@ export function FilmBar({ film, isOff = false, iconSize = 24, onSeeking, style }
         aria-label={t(isPlaying ? "common.dance.pausePlay" : "common.dance.playPreview")}
         hitSlop={12}
         disabled={isOff}
-        onPress={film.togglePlay}
+        onPress={video.togglePlay}
       >
         <Icon of={isPlaying ? Pause : Play} size={iconSize} />
       </Touchable>
-      <FilmProgress
+      <VideoProgress
         timeStyle={styles.time}
         currentTime={currentTime}
         duration={duration}
         isOff={isOff}
         disabled={isOff || duration <= 0}
-        onSeek={film.seek}
+        onSeek={video.seek}
         onSeeking={onSeeking}
       />
     </View>

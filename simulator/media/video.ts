@@ -2,7 +2,7 @@ import { robot } from "../../pictures/figure/robot";
 import { drawScene } from "../../pictures/figure/scene";
 import { growth } from "../../pictures/framing";
 import { arc, gradient, sheet, softLight, stroke } from "../../pictures/paint";
-import { lessonFilms } from "../lessonFilms";
+import { lessonVideos } from "../lessonVideos";
 import { officialWorksOf } from "../officialWorks";
 import { between, dances, type Move } from "./moves";
 
@@ -31,12 +31,12 @@ const works = ["HU_Q", "HU_W"].map(officialWorksOf).flatMap(({ dances, motions }
 const framesOf = (moves: Move[]) =>
   (moves.reduce((sum, { beats }) => sum + beats, 0) / BEATS_A_SECOND) * FRAMES_A_SECOND;
 
-/** Each film is as long as the work or lesson that it shows. The dance is repeated after `frames`. */
-export const films = Object.entries(dances).map(([name, moves]) => {
-  const lesson = lessonFilms[name];
+/** Each video is as long as the work or lesson that it shows. The dance is repeated after `frames`. */
+export const videos = Object.entries(dances).map(([name, moves]) => {
+  const lesson = lessonVideos[name];
   return {
     name,
-    seconds: (lesson ?? works.find(({ film }) => film === name)!).seconds,
+    seconds: (lesson ?? works.find(({ video }) => video === name)!).seconds,
     song: lesson?.song,
     frames: framesOf(moves),
     /** The frame in which the robot has reached its first pose. Lessons have no poster, but covers of their own. */
@@ -45,8 +45,8 @@ export const films = Object.entries(dances).map(([name, moves]) => {
 });
 
 /** The empty stage, lit from behind. */
-export function stageOf(film: string) {
-  const [back, top] = lights[film]!;
+export function stageOf(video: string) {
+  const [back, top] = lights[video]!;
   const middle = width / 2;
   const wall = [
     [0, "#10131B"],
@@ -80,10 +80,10 @@ export function stageOf(film: string) {
   );
 }
 
-/** The robot in one frame of the film, without the stage. */
-export function figureAt(film: string, frame: number) {
-  const line = film.startsWith("pemko") ? "pemko" : "zefra";
-  const { pose, lift } = poseAt(dances[film]!, (frame / FRAMES_A_SECOND) * BEATS_A_SECOND);
+/** The robot in one frame of the video, without the stage. */
+export function figureAt(video: string, frame: number) {
+  const line = video.startsWith("pemko") ? "pemko" : "zefra";
+  const { pose, lift } = poseAt(dances[video]!, (frame / FRAMES_A_SECOND) * BEATS_A_SECOND);
   const view = { yaw: -12, pitch: 3, scale: (height / TALL) * growth[line], look: [0, 0, 0] as const };
   return svg(drawScene({ ...view, x: width / 2, y: ground }, robot(line, pose, { mood: "happy", lift })));
 }
@@ -100,7 +100,7 @@ function poseAt(moves: Move[], beat: number) {
     const eased = way * way * (3 - 2 * way);
     return { pose: between(moves.at(i - 1)!.pose, pose, eased), lift: lift * Math.sin(Math.PI * share) };
   }
-  throw new Error("A film without moves");
+  throw new Error("A video without moves");
 }
 
 const svg = (...content: string[]) =>
