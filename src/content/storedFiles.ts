@@ -1,5 +1,5 @@
 import { isRecord, webAddress } from "@/core/fromOutside";
-import { exchange, isOk } from "@/core/http/exchange";
+import { fetchReply, isOk } from "@/core/http/fetchReply";
 import { RequestError } from "@/core/http/request";
 import { i18n } from "@/texts";
 
@@ -37,7 +37,7 @@ const TIMEOUT_MS = 30_000;
 export async function fetchStoredText(address: string, signal?: AbortSignal) {
   const url = webAddress(address);
   if (!url) throw new Error("Not a web address");
-  const reply = await exchange(url, { signal, timeout: TIMEOUT_MS, isText: true });
+  const reply = await fetchReply(url, { signal, timeout: TIMEOUT_MS, isText: true });
   if (!reply) throw new RequestError(i18n.t("common.request.networkError"));
   const { status, body } = reply;
   if (!isOk(status)) throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);

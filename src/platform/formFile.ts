@@ -1,5 +1,5 @@
 import { files } from "./files";
-import { unpacked, wholeBytes } from "./wholeReply";
+import { withoutCompression, readReplyBytes } from "./wholeReply";
 
 /** `address` is a web address, or that of one of the app's files. */
 export type FormFile = { address: string; name: string; type: string };
@@ -14,7 +14,7 @@ export async function appendFile(form: FormData, field: string, { address, name,
 const TIMEOUT_MS = 120_000;
 
 async function fetchBytes(address: string) {
-  const response = await fetch(address, unpacked({ signal: AbortSignal.timeout(TIMEOUT_MS) }));
+  const response = await fetch(address, withoutCompression({ signal: AbortSignal.timeout(TIMEOUT_MS) }));
   if (!response.ok) throw new Error(`Download failed: ${response.status}`);
-  return wholeBytes(response);
+  return readReplyBytes(response);
 }

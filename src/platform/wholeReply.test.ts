@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 
 // Tests the version for Android. Without ".ts", the import would find the one for browsers.
 const side = "./wholeReply.ts";
-const { readReply, wholeBytes }: typeof import("./wholeReply.ts") = await import(side);
+const { readReply, readReplyBytes }: typeof import("./wholeReply.ts") = await import(side);
 
 test.each([
   ["complete", "8", true],
@@ -10,6 +10,6 @@ test.each([
   ["cut off before it was read", "9", false],
 ])("whether a reply that is %s can be read", async (_, length, isWhole) => {
   const reply = () => new Response("1,2\n3,4\n", { headers: length ? { "Content-Length": length } : {} });
-  const read = await Promise.allSettled([readReply(reply(), () => {}), wholeBytes(reply())]);
+  const read = await Promise.allSettled([readReply(reply(), () => {}), readReplyBytes(reply())]);
   expect(read.map(({ status }) => status === "fulfilled")).toEqual([isWhole, isWhole]);
 });

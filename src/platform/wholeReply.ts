@@ -20,13 +20,13 @@ export async function readReply(response: Response, take: (part: Uint8Array<Arra
  * Requests a file without compression. Compressed replies have no length, which is needed to notice that a part is
  * missing.
  */
-export function unpacked(init: RequestInit = {}): RequestInit {
+export function withoutCompression(init: RequestInit = {}): RequestInit {
   const headers = new Headers(init.headers);
   headers.set("Accept-Encoding", "identity");
   return { ...init, headers };
 }
 
-export async function wholeBytes(response: Response) {
+export async function readReplyBytes(response: Response) {
   const parts: Uint8Array<ArrayBuffer>[] = [];
   await readReply(response, (part) => parts.push(part));
   return joinBytes(parts);

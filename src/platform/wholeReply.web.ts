@@ -1,5 +1,5 @@
 /** Browsers notice by themselves when a reply breaks off, and choose the compression. */
-export const unpacked = (init: RequestInit) => init;
+export const withoutCompression = (init: RequestInit) => init;
 
 /** Passes on the reply part by part, and waits for `take` each time. */
 export async function readReply({ body }: Response, take: (part: Uint8Array<ArrayBuffer>) => unknown) {

@@ -26,14 +26,14 @@ export const mayMove = () => useMoving.getState().isBusy;
  * Call this before the user does something that ends or interrupts the link. If the link has to stay, the user is told
  * why.
  */
-export const isLinkFree = () => tellUnless(!robotNow().isConnected || !mayMove());
+export const canEndLink = () => tellUnless(!robotNow().isConnected || !mayMove());
 /**
  * Call this before the robot changes to another Wi-Fi. A tablet that is teaching the robot would lose the link, while a
  * person may be holding the robot's arms.
  */
-export const isRobotWifiFree = () => isLinkFree() && tellUnless(robotNow().robotStatus !== "Teaching");
+export const canChangeRobotWifi = () => canEndLink() && tellUnless(robotNow().robotStatus !== "Teaching");
 /** Call this before the tablet changes to another Wi-Fi, or opens the Wi-Fi settings. */
-export const isWifiFree = () => isLinkFree() && tellUnless(!useMoving.getState().isFleetMoving);
+export const canChangeTabletWifi = () => canEndLink() && tellUnless(!useMoving.getState().isFleetMoving);
 
 function tellUnless(isFree: boolean) {
   if (!isFree) toastApi.info(i18n.t("common.robotRunning"));

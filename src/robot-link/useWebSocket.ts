@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from "react";
 
 import { link, robotApi } from "./link";
-import { isLinkFree } from "./linkEnd";
+import { canEndLink } from "./linkEnd";
 import type { RobotMessage } from "./robotMessage";
 import { useRobotStore } from "./useRobotStore";
 
@@ -45,7 +45,7 @@ const connect = () => link.connect(useRobotStore.getState().wsUrl);
  * has to stay.
  */
 function disconnect() {
-  if (!isLinkFree()) return false;
+  if (!canEndLink()) return false;
   console.log("[link] disconnected by the user");
   link.disconnect();
   return true;

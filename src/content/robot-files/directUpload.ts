@@ -1,4 +1,4 @@
-import { exchange, isOk } from "@/core/http/exchange";
+import { fetchReply, isOk } from "@/core/http/fetchReply";
 import { files } from "@/platform/files";
 
 import { fileSegment } from "./fileSegment";
@@ -19,7 +19,7 @@ export class UploadError extends Error {
 
 /** The error message starts with `failure`. */
 async function put(address: string, body: BodyInit, failure: string, signal?: AbortSignal) {
-  const reply = await exchange(address, { method: "PUT", headers, body, signal, timeout: TIMEOUT_MS });
+  const reply = await fetchReply(address, { method: "PUT", headers, body, signal, timeout: TIMEOUT_MS });
   const status = reply?.status ?? 0;
   if (!isOk(status)) throw new UploadError(`${failure}: ${status || "no answer"}`);
   return status;

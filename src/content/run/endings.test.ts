@@ -3,7 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
 import { until } from "@/core/until";
-import { reportsRun, useCovering } from "@/robot-controls/run/runs";
+import { reportsRun, useIsCoveredByRun } from "@/robot-controls/run/runs";
 import { useRobotStore } from "@/robot-link";
 import { everyCommand } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
@@ -42,7 +42,7 @@ test.each(story)("$how in $kind after $afterMs ms, end reported $told: only $nex
   robot.change({ endAfterExit: chapter.told, lateMs: 300, tempo: 10 });
   robot.manner("request_action_sync", manner);
   robot.manner("request_dance", { guid: manner.guid });
-  const covering = renderHook(useCovering).result;
+  const covering = renderHook(useIsCoveredByRun).result;
   let unguarded = 0;
   const looking = setInterval(() => {
     const { controller_sequence_state: sequence, robot_status } = robot.state;

@@ -3,7 +3,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import type { Confirm, Confirmation } from "@/core/overlays/useConfirm";
 import { mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { robotNow } from "@/robot-link";
-import { i18n, isWordy } from "@/texts";
+import { i18n, hasLongWords } from "@/texts";
 
 /** True for a single action, which is short. False for a dance. */
 type Length = { isShort?: boolean };
@@ -13,7 +13,7 @@ const lowBattery = ({ isShort }: Length): Confirmation => ({
   content: i18n.t(isShort ? "common.dance.actionLowBatteryContent" : "common.dance.lowBatteryContent"),
   showCancel: false,
   confirmText: i18n.t("common.confirm"),
-  height: isWordy() ? 380 : 310,
+  height: hasLongWords() ? 380 : 310,
 });
 
 /** Asks the user before the robot performs something, unless its battery is too low. */

@@ -2,7 +2,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
-import { exchange, isOk } from "./exchange";
+import { fetchReply, isOk } from "./fetchReply";
 import { failureText } from "./failureText";
 import { route } from "./services";
 
@@ -88,7 +88,7 @@ async function send<Body>(method: string, path: string, body: unknown, options: 
     throw failure((error instanceof Error && error.message) || i18n.t("common.request.failed"));
   }
   const { timeout = path.includes("upload") ? 120_000 : 10_000 } = options;
-  const reply = await exchange(address, { ...init, signal, timeout, isText });
+  const reply = await fetchReply(address, { ...init, signal, timeout, isText });
   if (!reply && signal?.aborted) throw new CanceledError(i18n.t("common.request.networkError"));
   if (!reply) throw failure(i18n.t("common.request.networkError"));
   if (!validateStatus(reply.status)) throw failure(failureText(reply.status, reply.body), reply.status);

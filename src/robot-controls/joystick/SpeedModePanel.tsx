@@ -14,7 +14,7 @@ import { Radio } from "@/core/views/controls/Radio";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import { SpeedHelp } from "./SpeedHelp";
 import { FIXED_SPEED_STEPS, fixedStepOf, GEAR_SPEED_LEVELS } from "./speedSettings";
@@ -27,12 +27,12 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
   const { scaledWidth } = useDesignScale();
   const { t } = useTranslation();
   const [isExpanded, setIsExpanded] = useState(false);
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const { confirm, confirmDialog } = useConfirm();
   const help = {
     title: t("common.components.virtualJoystick.helpTitle"),
     width: 470,
-    height: isWordy ? 500 : 420,
+    height: hasLongWords ? 500 : 420,
     showCancel: false,
     confirmText: t("common.close"),
     children: <SpeedHelp />,

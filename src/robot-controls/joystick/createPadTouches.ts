@@ -11,7 +11,7 @@ type Touch = GestureTouchEvent["changedTouches"][number];
 type Pads = Record<PadSide, Pad>;
 
 /** No finger is on the pad. */
-export const FREE = -1;
+export const UNTOUCHED = -1;
 
 /** Where the pads are on the screen, and what they react to. */
 export type PadLayout = {
@@ -46,7 +46,7 @@ export function createPadTouches(pads: Pads, layout: SharedValue<PadLayout>, lis
     "worklet";
     const { isOpen, centres, capture } = layout.get();
     const distance = Math.hypot(x - centres[side].x, y - centres[side].y);
-    return isOpen && pads[side].touch.get() === FREE && distance <= capture ? distance : Infinity;
+    return isOpen && pads[side].touch.get() === UNTOUCHED && distance <= capture ? distance : Infinity;
   }
   /** Moves the knob to the finger. */
   function follow(side: PadSide, touch: Touch) {
@@ -67,7 +67,7 @@ export function createPadTouches(pads: Pads, layout: SharedValue<PadLayout>, lis
   function release(side: PadSide) {
     "worklet";
     const pad = pads[side];
-    pad.touch.set(FREE);
+    pad.touch.set(UNTOUCHED);
     pad.isActive.set(0);
     pad.push.set(atRest);
     pad.offsetX.set(withSpring(0, springBack));

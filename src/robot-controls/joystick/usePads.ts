@@ -3,7 +3,7 @@ import { useSharedValue } from "react-native-reanimated";
 
 import { DESIGN_METRICS, useDesignScale } from "@/core/design/useDesignScale";
 
-import { createPadTouches, FREE, type PadLayout, type PadListeners } from "./createPadTouches";
+import { createPadTouches, UNTOUCHED, type PadLayout, type PadListeners } from "./createPadTouches";
 import {
   atRest,
   CAPTURE_RADIUS,
@@ -32,7 +32,7 @@ export function usePads(rules: Rules, listeners: PadListeners) {
 /** The state of a pad on the UI thread. Offsets are in layout pixels. */
 const usePad = () => ({
   /** The id of the touch that moves the pad. */
-  touch: useSharedValue(FREE),
+  touch: useSharedValue(UNTOUCHED),
   offsetX: useSharedValue(0),
   offsetY: useSharedValue(0),
   /** The direction of the push, in radians clockwise from the right. */

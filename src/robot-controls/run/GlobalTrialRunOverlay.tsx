@@ -9,13 +9,13 @@ import { levels } from "@/core/overlays/levels";
 import { Overlay } from "@/core/overlays/Overlay";
 import { useProductLine } from "@/core/robotTypes";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import { EmergencyStopSlider } from "../stop/EmergencyStopSlider";
 import { InterruptExitSlider } from "../stop/InterruptExitSlider";
 import { cornerSize } from "../stop/BareStopSlider";
 import { SwipeArrowsIcon } from "../stop/SwipeArrowsIcon";
-import { exitRun, useCovering } from "./runs";
+import { exitRun, useIsCoveredByRun } from "./runs";
 
 const performing = { zefra: performingZefra, pemko: performingPemko };
 
@@ -23,9 +23,9 @@ const performing = { zefra: performingZefra, pemko: performingPemko };
 export function GlobalTrialRunOverlay() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const line = useProductLine();
-  const isCovering = useCovering();
+  const isCovering = useIsCoveredByRun();
   /** The run may end while the user is stopping it: the knob must not disappear under the finger. */
   const [isStopHeld, setIsStopHeld] = useState(false);
   const title = t("common.components.trialRunOverlay.runningTitle");
@@ -41,7 +41,7 @@ export function GlobalTrialRunOverlay() {
           <Text style={styles.noticeTitle}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
           <Text style={styles.noticeContent}>{t("common.components.trialRunOverlay.noticeContent")}</Text>
         </View>
-        <InterruptExitSlider style={isWordy ? styles.exitLower : styles.exit} onExit={exitRun} />
+        <InterruptExitSlider style={hasLongWords ? styles.exitLower : styles.exit} onExit={exitRun} />
         <EmergencyStopSlider
           size={cornerSize}
           style={styles.stop}

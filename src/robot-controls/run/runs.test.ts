@@ -12,7 +12,7 @@ import { takeRobot } from "../hand/takeRobot";
 import { useHand } from "../hand/useHand";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
-import { exitRun, useCovering } from "./runs";
+import { exitRun, useIsCoveredByRun } from "./runs";
 
 let robot: SimulatedRobot;
 let covering: { current: boolean };
@@ -21,7 +21,7 @@ beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
-  covering = renderHook(useCovering).result;
+  covering = renderHook(useIsCoveredByRun).result;
 });
 afterEach(async () => {
   act(() => {

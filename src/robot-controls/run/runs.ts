@@ -49,7 +49,7 @@ export async function exitRun() {
 }
 
 /** Whether a run covers the app: one of the app's own, or any other that the robot reports. */
-export function useCovering() {
+export function useIsCoveredByRun() {
   const run = useHand((hand) => hand.run);
   const isRunReported = useRobotStore(({ robot }) => reportsRun(robot));
   const isExited = useExited((exited) => exited.isExited);

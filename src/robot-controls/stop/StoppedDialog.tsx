@@ -8,7 +8,7 @@ import { levels } from "@/core/overlays/levels";
 import { useUserStore } from "@/core/useUserStore";
 import { Lines } from "@/core/views/Lines";
 import { isLimp, useRobotStore } from "@/robot-link";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import { useInitialization } from "../posture/useInitialization";
 import { useStops } from "./stops";
@@ -22,7 +22,7 @@ const close = () => useStops.setState({ isDialogOpen: false });
 export function StoppedDialog() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const isOpen = useStops(({ isDialogOpen }) => isDialogOpen);
   /** The guide for standing up is not available without a login. */
   const isSignedIn = useUserStore(({ token }) => !!token);
@@ -42,8 +42,8 @@ export function StoppedDialog() {
       <ConfirmDialog
         isOpen={isOpen}
         level={levels.run}
-        width={isWordy ? 600 : 470}
-        height={isWordy ? 350 : 310}
+        width={hasLongWords ? 600 : 470}
+        height={hasLongWords ? 350 : 310}
         title={t("common.components.emergencyStopSlider.stoppedTitle")}
         cancelText={t(isSignedIn ? "common.cancel" : "common.close")}
         confirmText={t("common.components.emergencyStopSlider.releaseAndRestart")}

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from "vitest";
 
 import { useRobotStore } from "@/robot-link";
-import { isLinkFree } from "@/robot-link/linkEnd";
+import { canEndLink } from "@/robot-link/linkEnd";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import "../hand/takeRobot";
@@ -24,12 +24,12 @@ test.each<[string, Partial<Robot>, boolean]>([
 ])("the user can end the link only while the robot is not moving: one that %s", (_, told, isFree) => {
   getState().setIsConnected(true);
   getState().report(told);
-  expect(isLinkFree()).toBe(isFree);
+  expect(canEndLink()).toBe(isFree);
 });
 
 test("copying people does not keep the user from ending the link", () => {
   getState().setIsConnected(true);
   getState().report({ accid: "HU_Q73_01_001", robotStatus: "Walk" });
   setImitationState(true);
-  expect(isLinkFree()).toBe(true);
+  expect(canEndLink()).toBe(true);
 });

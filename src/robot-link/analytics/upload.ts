@@ -1,5 +1,5 @@
 import { getIsProduct } from "@/core/buildSwitches";
-import { exchange, isOk } from "@/core/http/exchange";
+import { fetchReply, isOk } from "@/core/http/fetchReply";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
 
@@ -60,7 +60,7 @@ const address = () =>
 
 /** Returns the ids of the events that need not be sent again, or nothing if the whole batch has to be sent again. */
 async function post(events: ControlRunEvent[], token: string): Promise<string[] | undefined> {
-  const reply = await exchange(address(), {
+  const reply = await fetchReply(address(), {
     method: "POST",
     headers: { "Content-Type": "application/json", Authorization: `Bearer ${token}` },
     body: JSON.stringify({ events }),

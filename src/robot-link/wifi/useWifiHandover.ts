@@ -4,7 +4,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n, type TextKey } from "@/texts";
 
-import { isRobotWifiFree } from "../linkEnd";
+import { canChangeRobotWifi } from "../linkEnd";
 import { useWebSocket } from "../useWebSocket";
 import { type Credentials, handOver } from "./handOver";
 import { normalizeSsid, type ScannedNetwork } from "./networks";
@@ -30,7 +30,7 @@ export function useWifiHandover(texts: HandoverTexts, onConfigured: OnConfigured
     if (!network) return toastApi.error(i18n.t("common.components.networkSettings.selectNetworkFirst"));
     if (!isConnected) return toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
     // A robot that changes its network is disconnected for a moment.
-    if (!isRobotWifiFree()) return;
+    if (!canChangeRobotWifi()) return;
     setLatest(network);
     flow.run({ network, ...credentials });
   }

@@ -19,7 +19,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { Screen } from "@/core/views/Screen";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { robotNow } from "@/robot-link";
-import { isWordy, useTranslation } from "@/texts";
+import { hasLongWords, useTranslation } from "@/texts";
 
 import { ChoreographHeader } from "./ChoreographHeader";
 import { createEditor } from "./createEditor";
@@ -39,7 +39,7 @@ import { PlaybackControls } from "./playback/PlaybackControls";
 import { useReopenedWork } from "./reopen/useReopenedWork";
 import { Timeline } from "./timeline/Timeline";
 import { actionSegmentsOf, endOf, type MusicItem } from "./tracks/track";
-import { useAdding } from "./tracks/useAdding";
+import { useAddMaterial } from "./tracks/useAddMaterial";
 import { TrialFailureDialog } from "./trial/TrialFailureDialog";
 import { connectionMissing, cancelTrial, showTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
 import { useLeaveGuard } from "./useLeaveGuard";
@@ -70,7 +70,7 @@ export function ChoreographPage() {
 
   const [isOpen, setIsOpen] = useState(true);
   const place = isOpen ? timelineAt.open : timelineAt.folded;
-  const add = useAdding(editor);
+  const add = useAddMaterial(editor);
   const drag = useMaterialDrag({
     left: scaledWidth(place.left),
     top: scaledHeight(timelineAt.top),
@@ -99,7 +99,7 @@ export function ChoreographPage() {
       title: t("choreograph.runConfirm.title"),
       content: t("choreograph.runConfirm.content"),
       confirmText: t("choreograph.runConfirm.confirm"),
-      width: isWordy() ? 440 : 380,
+      width: hasLongWords() ? 440 : 380,
       height: 310,
     };
     if (await mayRun(confirm, running)) tryChoreography(tracks.store.getState());

@@ -4,7 +4,7 @@ import { useStore } from "zustand";
 import { goBack } from "@/core/goBack";
 import type { Confirm } from "@/core/overlays/useConfirm";
 import { useOnBack } from "@/core/useOnBack";
-import { i18n, isWordy } from "@/texts";
+import { i18n, hasLongWords } from "@/texts";
 
 import type { Tracks } from "./tracks/createTracks";
 
@@ -31,6 +31,6 @@ const leaving = () => ({
   cancelText: i18n.t("choreograph.leaveConfirm.stay"),
   confirmText: i18n.t("choreograph.leaveConfirm.leave"),
   cancelsOnBack: true,
-  width: isWordy() ? 450 : 380,
-  height: isWordy() ? 310 : 280,
+  width: hasLongWords() ? 450 : 380,
+  height: hasLongWords() ? 310 : 280,
 });

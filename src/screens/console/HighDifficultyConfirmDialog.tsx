@@ -57,7 +57,7 @@ export function HighDifficultyConfirmDialog({ work, onClose, onConfirm }: HighDi
         hitSlop={8}
         onPress={() => setIsAccepted(!isAccepted)}
       >
-        <View style={[styles.box, isAccepted && styles.ticked]}>
+        <View style={[styles.box, isAccepted && styles.checked]}>
           {isAccepted && <Icon of={Check} size={20} color={colors.background} />}
         </View>
         <Text style={styles.accept}>{t("console.dance.acknowledge")}</Text>
@@ -101,6 +101,6 @@ const useStyles = designStyles({
     backgroundColor: `${colors.field}66`,
   },
   box: { ...centered, square: 30, borderWidth: 2, borderRadius: 8, borderColor: colors.muted },
-  ticked: { borderColor: colors.text, backgroundColor: colors.text },
+  checked: { borderColor: colors.text, backgroundColor: colors.text },
   accept: { flex: 1, fontSize: 16, lineHeight: 24, color: colors.text },
 });

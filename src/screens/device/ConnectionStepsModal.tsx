@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import { NumberBadge } from "./NumberBadge";
 
@@ -11,10 +11,10 @@ import { NumberBadge } from "./NumberBadge";
 export function ConnectionStepsModal(dialog: { isOpen: boolean; onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   return (
     <SimpleAlert {...dialog} width={720} title={t("device.connection.stepsTitle")}>
-      <View style={isWordy ? styles.closer : styles.steps}>
+      <View style={hasLongWords ? styles.closer : styles.steps}>
         {([1, 2, 3, 4] as const).map((step) => (
           <View key={step} style={styles.step}>
             {step === 4 ? <View style={styles.noBadge} /> : <NumberBadge number={step} />}

@@ -10,7 +10,7 @@ import { useRobotTypeStore } from "@/core/robotTypes";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useWebSocket } from "@/robot-link";
 import { link } from "@/robot-link/link";
-import { isWifiFree } from "@/robot-link/linkEnd";
+import { canChangeTabletWifi } from "@/robot-link/linkEnd";
 import { i18n } from "@/texts";
 
 import { awaitLink, isLinkUp } from "./awaitLink";
@@ -41,7 +41,7 @@ export function useJoining() {
   });
 
   async function openWifiSettings(step: Step) {
-    if (!isWifiFree() || !disconnect()) return;
+    if (!canChangeTabletWifi() || !disconnect()) return;
     if (getIsSim()) return step(join(step));
     try {
       await step(phoneWifi.openWifiSettings());

@@ -10,7 +10,7 @@ import { MainButton } from "@/core/views/controls/MainButton";
 import { Icon } from "@/core/views/Icon";
 import { Lines } from "@/core/views/Lines";
 import { Pointer } from "@/core/views/Pointer";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import type { Step } from "./guides";
 import { closeUps, scenes, sides } from "./pictures";
@@ -23,14 +23,14 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
   const styles = useStyles();
   const places = usePlaces();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const line = useProductLine();
   const button = useStepButton(step, onNext);
   const { title, dot = "•", above, below, scene, pointer, isUntouchable } = step;
 
   const tips = step.tips.map((tip) => {
     const text = t(typeof tip === "string" ? tip : tip[line]);
-    return <Lines key={text} style={[styles.text, title && isWordy && styles.small]}>{`${dot} ${text}`}</Lines>;
+    return <Lines key={text} style={[styles.text, title && hasLongWords && styles.small]}>{`${dot} ${text}`}</Lines>;
   });
   const closeUp = (detail: keyof (typeof closeUps)["zefra"]) => (
     <LinearGradient style={styles.frame} colors={gradients.card}>
@@ -42,7 +42,7 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
       <View style={styles.body}>
         {title ? (
           <LinearGradient
-            style={[styles.card, isWordy && styles.higher, scene !== "front" && styles.boxCard]}
+            style={[styles.card, hasLongWords && styles.higher, scene !== "front" && styles.boxCard]}
             colors={gradients.card}
           >
             <Text style={styles.title}>{t(title)}</Text>

@@ -9,7 +9,7 @@ import { Panel } from "@/core/views/Panel";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
-import { forThisLogin } from "./account/forThisLogin";
+import { ifStillSignedIn } from "./account/ifStillSignedIn";
 import { useAccountIdentifier } from "./account/identifiers";
 import { useAccountDialog } from "./account/useAccountDialog";
 import { RowScreen } from "./RowScreen";
@@ -23,7 +23,7 @@ export function AccountCancellationPage() {
 
   const deletion = useFlow(async (step) => {
     const deleteAccount = (verificationToken: string) =>
-      forThisLogin(authApi.cancelAccount({ verificationToken }), () => {
+      ifStillSignedIn(authApi.cancelAccount({ verificationToken }), () => {
         toastApi.success(t("profile.accountCancellation.cancelSuccess"));
         useUserStore.getState().clearUser();
       });

@@ -3,7 +3,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { authApi } from "@/screens/auth/authApi";
 import { i18n } from "@/texts";
 
-import { forThisLogin } from "./account/forThisLogin";
+import { ifStillSignedIn } from "./account/ifStillSignedIn";
 
 /** Allows letters, digits and common Chinese characters. */
 export const isValidNickname = (text: string) => /^[A-Za-z0-9\u4E00-\u9FA5]*$/.test(text);
@@ -14,7 +14,7 @@ export async function saveNickname(text: string) {
   if (!nickName) return;
   if (!useUserStore.getState().phonenumber) return toastApi.error(i18n.t("profile.pleaseLoginFirst"));
   try {
-    await forThisLogin(authApi.modifyNickName({ nickName }), () => {
+    await ifStillSignedIn(authApi.modifyNickName({ nickName }), () => {
       const { userInfo, setUserInfo } = useUserStore.getState();
       setUserInfo({ ...userInfo, nickName });
       toastApi.success(i18n.t("profile.nicknameUpdateSuccess"));

@@ -20,12 +20,12 @@ import { RescanButton } from "@/robot-link/wifi/RescanButton";
 import { useTranslation } from "@/texts";
 
 import { useRunChecks } from "./checks/useRunChecks";
-import { cancelScan, keepOnly, reconnect, scanAndConnectAll } from "./fleet/scan";
+import { cancelScan, disconnectOthers, reconnect, scanAndConnectAll } from "./fleet/scan";
 import { connectedClients, isSearchAwaited, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { RobotRow } from "./robots/RobotRow";
 import { RunBar } from "./robots/RunBar";
 import { useMaterialSync } from "./robots/useMaterialSync";
-import { useTickedRobots } from "./robots/useTickedRobots";
+import { useSelectedRobots } from "./robots/useSelectedRobots";
 import { startFleetRun } from "./run/fleetRun";
 import { getTaskById, useSwarmTaskStore, useTask, withTasks } from "./tasks/useSwarmTaskStore";
 import { Tip } from "./Tip";
@@ -41,8 +41,8 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const task = useTask(taskId);
   const isScanning = useLanDeviceStore(isSearchAwaited);
   const isSearching = useLanDeviceStore(({ search }) => search !== "none");
-  const { robots, gone, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
-  const { sync, isSyncing } = useMaterialSync(task, ticked);
+  const { robots, gone, selected, isFull, toggle, deselectAll } = useSelectedRobots(task?.devices);
+  const { sync, isSyncing } = useMaterialSync(task, selected);
   // Reuses the connections of an earlier visit, unless a robot of this task is missing.
   const connectRobots = useEffectEvent(() => {
     const present = connectedClients().map(({ accid }) => accid);
@@ -58,7 +58,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     task,
     height: 340,
     findRobots() {
-      keepOnly(chosen.current);
+      disconnectOthers(chosen.current);
       const ips = useLanDeviceStore.getState().devices.map(({ ip }) => ip);
       if (ips.length === 0) toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
       return ips;
@@ -72,7 +72,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     },
   });
 
-  // Reconnects robots that were lost, for example while the tablet was asleep. They keep their ticks.
+  // Reconnects robots that were lost, for example while the tablet was asleep. They stay selected.
   const isWaiting = useIsFocused() && !isSearching && !checks.isChecking;
   useRepeated(() => reconnect(gone), RECONNECT_MS, gone.length > 0 && isWaiting);
 
@@ -81,7 +81,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
       <View style={styles.header}>
         <Text style={styles.title}>
           <Text style={styles.star}>* </Text>
-          {t("swarm.executeDevice.selectRobots", { count: ticked.length })}
+          {t("swarm.executeDevice.selectRobots", { count: selected.length })}
         </Text>
         <RescanButton
           label={t("common.refresh")}
@@ -89,7 +89,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           isBusy={isSearching}
           disabled={isScanning}
           onPress={() => {
-            untickAll();
+            deselectAll();
             scanAndConnectAll();
           }}
         />
@@ -110,12 +110,12 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           contentContainerStyle={styles.rows}
           data={robots}
           keyExtractor={({ ip }) => ip}
-          extraData={ticked}
+          extraData={selected}
           renderItem={({ item: { ip, accid = ip } }) => (
             <RobotRow
               accid={accid}
-              isTicked={ticked.includes(ip)}
-              disabled={isFull && !ticked.includes(ip)}
+              isSelected={selected.includes(ip)}
+              disabled={isFull && !selected.includes(ip)}
               onPress={() => toggle(ip)}
             />
           )}
@@ -124,11 +124,11 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
       {robots.length > 0 && (
         <RunBar
           needsSync={task?.workSource === "choreography"}
-          disabled={ticked.length === 0 || isSyncing}
+          disabled={selected.length === 0 || isSyncing}
           isSyncing={isSyncing}
           onSync={sync}
           onRun={() => {
-            chosen.current = ticked;
+            chosen.current = selected;
             checks.ask();
           }}
         />

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { commonDances } from "./console/commonDances";
 import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./fleet/readNotify";
 import { dedupeLanDevicesByAccid } from "./fleet/useLanDeviceStore";
-import { tickRobots, toggleRobot } from "./robots/useTickedRobots";
+import { selectedRobots, toggleRobot } from "./robots/useSelectedRobots";
 import { nameErrorOf } from "./tasks/nameRule";
 import { useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
 
@@ -55,18 +55,24 @@ test.each([
 
 const fleet = Array.from({ length: 25 }, (_, i) => ({ ip: `ip${i}`, accid: `robot${i}` }));
 const accids = fleet.map(({ accid }) => accid);
-test("the task's own robots are ticked, up to twenty, except those that the user has unticked", () => {
-  const ticked = tickRobots({ ticked: ["ip24"], unticked: [] }, fleet, accids);
-  expect(ticked).toHaveLength(20);
-  expect(ticked[0]).toBe("ip24");
-  expect(tickRobots({ ticked: ["ip2", "ip0"], unticked: ["ip1"] }, fleet.slice(0, 3), accids)).toEqual(["ip2", "ip0"]);
+test("the task's own robots are selected, up to twenty, except those that the user has deselected", () => {
+  const selected = selectedRobots({ selected: ["ip24"], deselected: [] }, fleet, accids);
+  expect(selected).toHaveLength(20);
+  expect(selected[0]).toBe("ip24");
+  expect(selectedRobots({ selected: ["ip2", "ip0"], deselected: ["ip1"] }, fleet.slice(0, 3), accids)).toEqual([
+    "ip2",
+    "ip0",
+  ]);
 });
 
-test("a robot that comes back does not replace one that was ticked meanwhile", () => {
+test("a robot that comes back does not replace one that was selected meanwhile", () => {
   const all = fleet.map(({ ip }) => ip).slice(0, 20);
   const others = fleet.slice(1);
-  const chosen = toggleRobot({ ticked: tickRobots({ ticked: all, unticked: [] }, others, []), unticked: [] }, "ip24");
-  expect(tickRobots(chosen, fleet, [])).toEqual([...all.slice(1), "ip24"]);
+  const chosen = toggleRobot(
+    { selected: selectedRobots({ selected: all, deselected: [] }, others, []), deselected: [] },
+    "ip24",
+  );
+  expect(selectedRobots(chosen, fleet, [])).toEqual([...all.slice(1), "ip24"]);
 });
 
 test("the dances that all robots know have the names that the first robot reports", () => {

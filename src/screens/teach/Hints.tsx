@@ -6,7 +6,7 @@ import pupil from "@/assets/teach/pupil.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles, bordered } from "@/core/design/designStyles";
 import { Lines } from "@/core/views/Lines";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 /** The outline of a speech bubble with this height. Its tail is on the left. */
 const bubbleOf = (height: number) => {
@@ -18,8 +18,8 @@ const bubbleOf = (height: number) => {
 export function Hints() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
-  const height = isWordy ? 158 : 118;
+  const hasLongWords = useHasLongWords();
+  const height = hasLongWords ? 158 : 118;
   return (
     <>
       <View style={styles.banner}>
@@ -32,13 +32,13 @@ export function Hints() {
         />
       </View>
       <Image source={pupil} style={styles.pupil} />
-      <View style={isWordy ? styles.bubble : styles.lowBubble}>
+      <View style={hasLongWords ? styles.bubble : styles.lowBubble}>
         <Svg width="100%" height="100%" viewBox={`0 0 434 ${height}`} preserveAspectRatio="none">
           <Path d={bubbleOf(height)} fill={colors.text} fillOpacity={0.08} stroke={colors.text} strokeOpacity={0.12} />
         </Svg>
       </View>
-      <Text style={[styles.operation, !isWordy && styles.lowOperation]}>{t("manualTeach.hints.operation")}</Text>
-      <View style={isWordy ? styles.notes : styles.narrowNotes}>
+      <Text style={[styles.operation, !hasLongWords && styles.lowOperation]}>{t("manualTeach.hints.operation")}</Text>
+      <View style={hasLongWords ? styles.notes : styles.narrowNotes}>
         <Text style={styles.notesTitle}>{t("manualTeach.hints.notesTitle")}</Text>
         <Lines style={styles.note}>{t("manualTeach.hints.notes").trim()}</Lines>
       </View>

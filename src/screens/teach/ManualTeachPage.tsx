@@ -9,7 +9,7 @@ import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
-import { useCovering } from "@/robot-controls/run/runs";
+import { useIsCoveredByRun } from "@/robot-controls/run/runs";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { useRobotStore } from "@/robot-link";
 import { useMoving } from "@/robot-link/linkEnd";
@@ -27,7 +27,7 @@ export function ManualTeachPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const teaching = useTeaching();
-  const isRunning = useCovering();
+  const isRunning = useIsCoveredByRun();
   /** False after a stop: the robot does not return to the teaching mode when it stands up again. */
   const canBeTaught = useRobotStore(({ robot }) => robot.robotStatus === "Teaching");
   const isMoving = useMoving(({ isMoving }) => isMoving);

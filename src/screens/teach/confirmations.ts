@@ -1,6 +1,6 @@
 import { colors } from "@/core/design/colors";
 import type { Confirmation } from "@/core/overlays/useConfirm";
-import { i18n, isWordy } from "@/texts";
+import { i18n, hasLongWords } from "@/texts";
 
 /** Dialogs after which the robot moves: it leaves the teaching mode, or plays a recording. */
 const moving = (name: "finish" | "doubt" | "back" | "run") => ({
@@ -10,7 +10,7 @@ const moving = (name: "finish" | "doubt" | "back" | "run") => ({
   confirmMoves: true,
 });
 /** For dialogs with a long text. */
-const wide = () => ({ width: isWordy() ? 480 : 420, height: isWordy() ? 338 : 298 });
+const wide = () => ({ width: hasLongWords() ? 480 : 420, height: hasLongWords() ? 338 : 298 });
 const goOn = () => ({ ...wide(), cancelText: i18n.t("common.exitDialog.continueEdit") });
 const startOver = () => ({ ...moving("doubt"), confirmText: i18n.t("manualTeach.dialogs.doubt.confirm") });
 

@@ -21,7 +21,7 @@ export const readRecording = () =>
  * If the answer to the end of a recording is lost, the robot refuses to end it again. In this case, the file on the
  * robot is no longer `before`, and this returns a success.
  */
-export async function unlessEnded(reply: Reply, before?: string): Promise<Reply> {
+export async function confirmRecordingEnd(reply: Reply, before?: string): Promise<Reply> {
   if (isSuccess(reply.data) || before === undefined) return reply;
   const now = await readRecording();
   return now && now !== before ? { ...reply, data: { result: "success" } } : reply;

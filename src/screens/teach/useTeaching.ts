@@ -28,7 +28,7 @@ import { useTranslation } from "@/texts";
 
 import { confirmations } from "./confirmations";
 import { exportRecording } from "./exportRecording";
-import { readRecording, type Recording, unlessEnded } from "./recordingFile";
+import { readRecording, type Recording, confirmRecordingEnd } from "./recordingFile";
 import { tryRecording } from "./tryRecording";
 import { useTeachingMode } from "./useTeachingMode";
 
@@ -56,7 +56,7 @@ export function useTeaching() {
   const { confirm, confirmDialog } = useConfirm();
   const posture = useInitialization();
   const mode = useTeachingMode();
-  /** The robot's file before this recording ended: see `unlessEnded`. */
+  /** The robot's file before this recording ended: see `confirmRecordingEnd`. */
   const lastRecording = useRef<ReturnType<typeof readRecording>>(undefined);
 
   // Checks the login early. To sign in again, the user has to leave this screen, which would lose an unfinished recording.
@@ -123,7 +123,7 @@ export function useTeaching() {
       const { robot } = await step(takeRobot(step, { keepsMode: "teaching", outlivesHold: true }));
       const before = await step(lastRecording.current);
       const request = robot.requestEndRecording({ filename: TEACH_TEMP_FILE, time }, ENDING_MS);
-      const ended = request.then((reply) => unlessEnded(reply, before));
+      const ended = request.then((reply) => confirmRecordingEnd(reply, before));
       if (!(await step(succeedOrToast(ended, { failed: "manualTeach.toast.endRecordFailed" })))) {
         // Checks the mode only after a refusal: without an answer, the recording may have ended.
         if (await step(request.catch(() => undefined))) checkMode();

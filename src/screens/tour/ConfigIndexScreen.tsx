@@ -7,7 +7,7 @@ import { Screen } from "@/core/views/Screen";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { MapListScreen } from "@/screens/map/map-list/MapListScreen";
 import { VipList } from "@/screens/vip/VipList";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 const tabs = [
   { key: "navigation", labelKey: "tour.config.navigation" },
@@ -20,12 +20,12 @@ const tabs = [
 export function ConfigIndexScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("navigation");
   return (
     <Screen title={t("tour.config.title")}>
       <SecondaryTabs
-        style={[styles.tabs, isWordy && styles.wideTabs]}
+        style={[styles.tabs, hasLongWords && styles.wideTabs]}
         tabStyle={() => styles.tab}
         labelStyle={styles.label}
         tabs={tabs}

@@ -19,7 +19,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { getImageLocales } from "@/screens/map/getImageLocales";
-import { languageAfter, useIsWordy, useLocaleStore, useTranslation } from "@/texts";
+import { languageAfter, useHasLongWords, useLocaleStore, useTranslation } from "@/texts";
 
 import { SelectRouteModal } from "./select-route/SelectRouteModal";
 
@@ -62,11 +62,11 @@ type HomeButtonProps = { picture: ImageSourcePropType; label: string; isMain?: b
 
 function HomeButton({ picture, label, isMain = false, onPress }: HomeButtonProps) {
   const styles = useStyles();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   return (
     <Touchable style={[styles.button, isMain && styles.main]} hitSlop={12} onPress={onPress}>
       <Image style={styles.picture} source={picture} />
-      <Text style={[styles.label, !isWordy && styles.chinese, isMain && styles.dark]}>{label}</Text>
+      <Text style={[styles.label, !hasLongWords && styles.chinese, isMain && styles.dark]}>{label}</Text>
       {isMain && <Icon of={Play} size={36} color={colors.background} />}
     </Touchable>
   );

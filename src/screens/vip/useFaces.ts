@@ -10,7 +10,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { Refusal } from "@/screens/map/answers";
 import { i18n } from "@/texts";
 
-import { addAgain, addRemaining } from "./addAgain";
+import { replacePerson, resumeReplacements } from "./replacePerson";
 import { readPeople, requireSuccess, type VipPerson } from "./faces";
 import { formOf, type VipFormValues } from "./formRules";
 
@@ -31,7 +31,7 @@ const followChange = (change: Promise<unknown>) =>
 /**
  * Call this when the app starts: it may have been closed after a guest was deleted, and before they were added again.
  */
-export const restoreGuests = () => void addRemaining().then((changes) => changes.forEach(followChange));
+export const restoreGuests = () => void resumeReplacements().then((changes) => changes.forEach(followChange));
 
 /**
  * The guests whose faces the robot `accid` knows. The robot keeps them in a group, and every request needs the id of
@@ -87,7 +87,7 @@ export function useFaces(accid: string) {
         if (edited.image === now.face_image) return requireSuccess(robotApi.requestUpdatePerson(edited));
         // The robot accepts another picture only for a new person.
         change(() => forget(group_id, now));
-        return addAgain(edited, now.face_image);
+        return replacePerson(edited, now.face_image);
       }),
     /** Deletes a guest, unless another tablet has changed them since the user has seen them. */
     remove: (person: VipPerson) =>

@@ -10,7 +10,7 @@ import { useRobotStore } from "@/robot-link";
 import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { ownAddress, type Cloud, startTestCloud } from "../../../../vitest.cloud";
 import { createEditor } from "../createEditor";
-import { useAdding } from "../tracks/useAdding";
+import { useAddMaterial } from "../tracks/useAddMaterial";
 import { useReopenedWork } from "./useReopenedWork";
 
 let cloud: Cloud;
@@ -85,7 +85,7 @@ test("what is added to the tracks while the work is loading comes after it", asy
 
 test("from the library, a work is added as separate videos, each with its own file", async () => {
   const editor = createEditor();
-  const { result } = renderHook(() => useAdding(editor));
+  const { result } = renderHook(() => useAddMaterial(editor));
   const dance = { id: "1", title: "Summer-Party", videoUri: "", duration: "" } as DanceItem;
   const material = { kind: "dance", item: dance, origin: "mine", work: hubDanceToWorkItem(dance) } as const;
   act(() => void result.current(material));

@@ -7,13 +7,13 @@ import { designStyles } from "@/core/design/designStyles";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Lines } from "@/core/views/Lines";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 /** A link to the explanation of what a calibration is, and when it is needed. */
 export function CalibrationInfo() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
@@ -26,7 +26,7 @@ export function CalibrationInfo() {
       <SimpleAlert
         isOpen={isOpen}
         width={560}
-        height={isWordy ? 520 : 482}
+        height={hasLongWords ? 520 : 482}
         title={t("common.components.robotCalibration.infoTitle")}
         onClose={() => setIsOpen(false)}
       >

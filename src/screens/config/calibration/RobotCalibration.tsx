@@ -9,7 +9,7 @@ import { PressGuard } from "@/core/overlays/PressGuard";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { Lines } from "@/core/views/Lines";
 import { CalibrationModal } from "@/core/views/waiting/CalibrationModal";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import { RobotWithCard } from "../parts/RobotWithCard";
 import { CalibrationInfo } from "./CalibrationInfo";
@@ -19,7 +19,7 @@ import { useCalibration } from "./useCalibration";
 export function RobotCalibration() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const { phase, start, uncover } = useCalibration();
   const isSending = phase === "sending";
   const isCovered = phase === "calibrating";
@@ -29,7 +29,7 @@ export function RobotCalibration() {
       <PressGuard isInFront={!isCovered}>
         <RobotWithCard
           robot={{ zefra, pemko }}
-          cardStyle={[styles.card, !isWordy && styles.lowCard]}
+          cardStyle={[styles.card, !hasLongWords && styles.lowCard]}
           below={<CalibrationInfo />}
         >
           <Text style={styles.title}>{t("common.components.robotCalibration.preparationTitle")}</Text>

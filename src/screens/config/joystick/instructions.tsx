@@ -5,7 +5,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { Lines } from "@/core/views/Lines";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import { GamepadKey } from "./GamepadKey";
 
@@ -14,9 +14,9 @@ type InstructionsProps = { isOpen: boolean; title: string; onClose: () => void }
 export function StickTriggerCalibrationDialog(dialog: InstructionsProps) {
   const { text } = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   return (
-    <SimpleAlert {...dialog} width={600} height={isWordy ? 680 : 482}>
+    <SimpleAlert {...dialog} width={600} height={hasLongWords ? 680 : 482}>
       <Text style={text}>
         {t("config.stickTrigger.step1Prefix")}
         <GamepadKey of="plus1" />

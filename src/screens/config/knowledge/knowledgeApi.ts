@@ -2,7 +2,7 @@ import { v4 as newKey } from "uuid";
 
 import { isRecord, recordsOf, trimmedText } from "@/core/fromOutside";
 import { buildMultipartBody } from "@/core/http/buildMultipartBody";
-import { isOk } from "@/core/http/exchange";
+import { isOk } from "@/core/http/fetchReply";
 import { pathSegment } from "@/core/http/pathSegment";
 import { request, type RequestOptions } from "@/core/http/request";
 import { files } from "@/platform/files";

@@ -13,7 +13,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import type { GenerateRecord } from "./GenerateRecord";
-import { Still } from "./Still";
+import { VideoThumbnail } from "./VideoThumbnail";
 
 type RecordItemProps = { record: GenerateRecord; isSelected: boolean; onPress: () => void };
 
@@ -49,7 +49,7 @@ export function RecordItem({ record: { title, status, video }, isSelected, onPre
           {state && status !== "failed" && <Image style={styles.picture} source={person} />}
           {/* Also behind the video: a browser draws the first picture a moment after it has loaded. */}
           {status === "done" && <Image style={styles.picture} source={covered} />}
-          {status === "done" && !!video && <Still style={styles.picture} video={video} onReady={setLength} />}
+          {status === "done" && !!video && <VideoThumbnail style={styles.picture} video={video} onReady={setLength} />}
           {status === "done" && length === undefined && <Image style={styles.picture} source={covered} />}
         </View>
         <View style={styles.about}>

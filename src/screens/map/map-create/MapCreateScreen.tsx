@@ -18,7 +18,7 @@ import { i18n, useTranslation } from "@/texts";
 import { Refusal, TIMEOUT_MS, requireSuccess, showError } from "../answers";
 import { unloadMap } from "../loadMap";
 import { MapButton } from "../MapButton";
-import { useUnreadable } from "../useUnreadable";
+import { useUnreadableReplyTip } from "../useUnreadableReplyTip";
 import { LiveMap } from "./LiveMap";
 
 /**
@@ -48,7 +48,7 @@ export function MapCreateScreen() {
     setIsMapping(false);
     setMappingRobot(undefined);
   };
-  useUnreadable(isFocused, "map.mapCreate.parseMessageFailed");
+  useUnreadableReplyTip(isFocused, "map.mapCreate.parseMessageFailed");
   // Asks the robot whether it is mapping. The robot continues when the user leaves the screen or restarts the app, so
   // the map can still be saved. The mapping has ended if the map was saved or discarded, even if that answer was lost.
   useReading(async (step) => {

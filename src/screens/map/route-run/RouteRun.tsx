@@ -18,7 +18,7 @@ import { useTranslation } from "@/texts";
 import { MapArea } from "../area/MapArea";
 import { useMapParams } from "../mapRoutes";
 import { routeMarkersOf } from "../tasks/robotTask";
-import { useUnreadable } from "../useUnreadable";
+import { useUnreadableReplyTip } from "../useUnreadableReplyTip";
 import { BottomBtns } from "./BottomBtns";
 import { ConfirmArrive } from "./ConfirmArrive";
 import { openRouteRun } from "./createRouteRun";
@@ -60,7 +60,7 @@ export function RouteRun() {
   const isFocused = useIsFocused();
   useEffect(() => (isConnected && isFocused ? run.follow(goBack) : undefined), [run, isConnected, isFocused]);
   useWarnings(position === null);
-  useUnreadable(isFocused, "map.routeRun.messages.parseWebSocketMessageFailed", { isAlone: true });
+  useUnreadableReplyTip(isFocused, "map.routeRun.messages.parseWebSocketMessageFailed", { isAlone: true });
 
   const { current, next } = progressOf(passed, goals);
   const heading = (label: "currentPoint" | "nextPoint", style: TextStyle, point?: typeof next) =>

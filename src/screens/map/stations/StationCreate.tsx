@@ -15,7 +15,7 @@ import { MapButton } from "../MapButton";
 import { useMapParams } from "../mapRoutes";
 import { stationTask, type StationFormValues } from "../tasks/robotTask";
 import { useSaveTask } from "../tasks/useSaveTask";
-import { useUnreadable } from "../useUnreadable";
+import { useUnreadableReplyTip } from "../useUnreadableReplyTip";
 import { InfoModal } from "./InfoModal";
 import { useStation } from "./useStation";
 
@@ -44,7 +44,7 @@ export function StationCreate() {
     keepValues(values);
     save(values);
   };
-  useUnreadable(isReading || isSaving, "map.stationCreate.parseMessageFailed");
+  useUnreadableReplyTip(isReading || isSaving, "map.stationCreate.parseMessageFailed");
   return (
     <Screen title={t("map.stationCreate.stationList")}>
       <TipsArea />

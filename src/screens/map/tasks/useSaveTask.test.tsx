@@ -14,7 +14,7 @@ import { isOutdated } from "./loadRoute";
 import { stationTask, tasksOf } from "./robotTask";
 import { useDeleteTask } from "./useDeleteTask";
 import { useSaveTask } from "./useSaveTask";
-import { useSaves } from "./useTasks";
+import { useSaveCount } from "./useTasks";
 
 const museum = "City Museum, floor 1";
 const { robot, told, stop }: Simulated = await startSimulated();
@@ -89,7 +89,7 @@ test.each([
   ["does not replace another one", "Mirrors", { onSaved: [], onFailed: [[false]], saves: 0 }],
 ])("a guide point whose screen is left at once %s", async (_, name, outcome) => {
   for (const heard of [onSaved, onFailed]) heard.mockClear();
-  useSaves.setState({ count: 0 });
+  useSaveCount.setState({ count: 0 });
   const { unmount } = render(<Editor name={name} />, { wrapper: OverlayHost });
   fireEvent.click(screen.getByText("Save"));
   unmount();
@@ -97,7 +97,7 @@ test.each([
     expect({
       onSaved: onSaved.mock.calls,
       onFailed: onFailed.mock.calls,
-      saves: useSaves.getState().count,
+      saves: useSaveCount.getState().count,
     }).toEqual(outcome),
   );
   expect(saved()).toBe(outcome.saves > 0);

@@ -10,7 +10,7 @@ import { TIMEOUT_MS, requireSuccess } from "../answers";
 import { holdMap } from "../loadMap";
 import { markRouteOutdated } from "./loadRoute";
 import type { RobotTask } from "./robotTask";
-import { readTasks, useSaves } from "./useTasks";
+import { readTasks, useSaveCount } from "./useTasks";
 
 type Saving<Values> = {
   mapId: string;
@@ -81,7 +81,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
         return onFailed(isThere.current);
       }
       if (!isSaved) return;
-      useSaves.setState(({ count }) => ({ count: count + 1 }));
+      useSaveCount.setState(({ count }) => ({ count: count + 1 }));
       onSaved(isThere.current);
     });
   return { save, isSaving, confirmDialog };

@@ -24,7 +24,7 @@ export const readTasksOf = async (step: Step, mapId: string) =>
  * Counts the saved tasks. An open list is read again whenever this changes, since a save may finish after its screen
  * was closed.
  */
-export const useSaves = create(() => ({ count: 0 }));
+export const useSaveCount = create(() => ({ count: 0 }));
 
 /**
  * Reads the guide points and routes whenever the screen comes to the front or the link is back. If that fails, the last
@@ -37,6 +37,6 @@ export function useTasks() {
     const fresh = await step(readTasksOf(step, mapId));
     if (fresh) setTasks(fresh);
   };
-  const saves = useSaves(({ count }) => count);
+  const saves = useSaveCount(({ count }) => count);
   return { tasks, ...useReading(read, useIsFocused(), saves) };
 }

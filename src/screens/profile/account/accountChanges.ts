@@ -5,7 +5,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { authApi, identifierOf } from "@/screens/auth/authApi";
 import { i18n } from "@/texts";
 
-import { forThisLogin } from "./forThisLogin";
+import { ifStillSignedIn } from "./ifStillSignedIn";
 
 // Both requests below end the old login on the server. The app has to store the new one, even if the user has closed
 // the dialog meanwhile.
@@ -14,7 +14,7 @@ type Move = Parameters<typeof authApi.rebind>[0];
 
 /** Changes the phone number or e-mail address of the account. */
 export const moveAccount = (move: Move) =>
-  forThisLogin(authApi.rebind(move), ({ token }) => {
+  ifStillSignedIn(authApi.rebind(move), ({ token }) => {
     const { newIdentifier } = move;
     const isEmail = isEmailAddress(newIdentifier);
     const { userInfo, setUserInfo } = useUserStore.getState();
@@ -24,7 +24,7 @@ export const moveAccount = (move: Move) =>
   });
 
 export const replacePassword = (identifier: string, verificationToken: string, password: string) =>
-  forThisLogin(authApi.resetPassword({ ...identifierOf(identifier), verificationToken, password }), ({ token }) => {
+  ifStillSignedIn(authApi.resetPassword({ ...identifierOf(identifier), verificationToken, password }), ({ token }) => {
     toastApi.success(i18n.t("profile.accountSecurity.passwordChanged"));
     storeLogin(token, identifier);
   });

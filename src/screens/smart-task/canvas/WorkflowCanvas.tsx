@@ -16,7 +16,7 @@ import type { WorkflowData } from "../model/workflow";
 import { AddButton } from "./AddButton";
 import { BranchColumn, type CanvasEditing } from "./BranchColumn";
 import { EmptyTask } from "./EmptyTask";
-import { Fan } from "./lines";
+import { BranchLines } from "./lines";
 import { TriggerLabel } from "./TriggerLabel";
 import { useCanvasView } from "./useCanvasView";
 import { WorkflowNode } from "./WorkflowNode";
@@ -76,7 +76,7 @@ export function WorkflowCanvas({
           )}
           {trigger && branches.length > 0 && (
             <View style={edit && styles.balanced}>
-              <Fan count={branches.length} />
+              <BranchLines count={branches.length} />
               <View style={styles.branches}>
                 {branches.map((branch) => (
                   <BranchColumn

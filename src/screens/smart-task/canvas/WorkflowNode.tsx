@@ -11,7 +11,7 @@ import { faceOf } from "./faces";
 import { Halo } from "./Halo";
 import { Sheen } from "./Sheen";
 import { Tile } from "./Tile";
-import { detailOf } from "./words";
+import { translateDetail } from "./words";
 
 type WorkflowNodeProps = {
   /** "trigger", also for the head of a branch, or the type of an action. */
@@ -76,7 +76,7 @@ export function WorkflowNode({
                 ]}
                 numberOfLines={1}
               >
-                {detailOf(t, detail)}
+                {translateDetail(t, detail)}
               </Text>
             ))}
           </View>

@@ -9,7 +9,7 @@ const GAP = 56;
 const HEIGHT = 80;
 
 /** The lines from the trigger to the head of each branch. */
-export function Fan({ count }: { count: number }) {
+export function BranchLines({ count }: { count: number }) {
   const { scaledWidth, scaledHeight } = useDesignScale();
   const width = count * COLUMN + (count - 1) * GAP;
   const middle = width / 2;

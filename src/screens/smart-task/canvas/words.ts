@@ -48,10 +48,10 @@ export const WEEKDAYS = ["sun", "mon", "tue", "wed", "thu", "fri", "sat"] as con
 type Translate = (key: TextKey, values?: Record<string, string>) => string;
 
 /** Unknown words stay as they are. */
-export const wordOf = (t: Translate, word: string) => (Object.hasOwn(words, word) ? t(words[word]!) : word);
+export const translateWord = (t: Translate, word: string) => (Object.hasOwn(words, word) ? t(words[word]!) : word);
 
 /** In English, "3米" becomes "3meters", and "每周一、三" becomes "Mon, Wed". */
-export function detailOf(t: Translate, detail: string) {
+export function translateDetail(t: Translate, detail: string) {
   const [, days] = /^每周([日一二三四五六](?:、[日一二三四五六])*)$/.exec(detail) ?? [];
   if (days) {
     const names = days
@@ -62,5 +62,5 @@ export function detailOf(t: Translate, detail: string) {
   const [, date] = /^([\d-]+)结束$/.exec(detail) ?? [];
   if (date) return t("smartTask.timedTrigger.until", { date });
   const [, amount = "", unit = detail] = /^(\d+(?:\.\d+)?)(米|分钟|秒)$/.exec(detail) ?? [];
-  return amount + wordOf(t, unit);
+  return amount + translateWord(t, unit);
 }

@@ -10,7 +10,7 @@ import { designStyles, inRow } from "@/core/design/designStyles";
 import { FadedRows } from "@/core/views/FadedRows";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import { faces } from "../canvas/faces";
 import { type ActionKind, isReady } from "../model/actions";
@@ -45,14 +45,14 @@ type ActionPanelProps = {
 export function ActionPanel({ selected, replaced, onAdd, onAddMaterial, ...frame }: ActionPanelProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const [tab, setTab] = useState<Tab>(replaced ? "material" : (tabWith(selected) ?? "common"));
   return (
     <Drawer
       {...frame}
       title={t("smartTask.canvas.operation")}
       tabs={
-        <View style={[styles.tabs, isWordy && styles.tightTabs]} role="tablist">
+        <View style={[styles.tabs, hasLongWords && styles.tightTabs]} role="tablist">
           {TABS.map((name) => (
             <Touchable
               key={name}
@@ -62,8 +62,12 @@ export function ActionPanel({ selected, replaced, onAdd, onAddMaterial, ...frame
               hitSlop={8}
               onPress={() => setTab(name)}
             >
-              <Icon of={tabs[name].icon} size={isWordy ? 20 : 24} color={name === tab ? colors.text : colors.muted} />
-              <Text style={[styles.tabName, isWordy && styles.tightName, name === tab && styles.active]}>
+              <Icon
+                of={tabs[name].icon}
+                size={hasLongWords ? 20 : 24}
+                color={name === tab ? colors.text : colors.muted}
+              />
+              <Text style={[styles.tabName, hasLongWords && styles.tightName, name === tab && styles.active]}>
                 {t(`smartTask.actions.tabs.${name}`)}
               </Text>
             </Touchable>

@@ -9,7 +9,7 @@ import { Icon } from "@/core/views/Icon";
 import { Play } from "@/core/views/icons/drawnIcons";
 import { useTranslation } from "@/texts";
 
-import { wordOf } from "../canvas/words";
+import { translateWord } from "../canvas/words";
 import { type DialogueConfig, DURATION_UNITS, FEATURES, VOICES, WAKE_WORDS } from "../model/speech";
 import { About, CardChoice, Field, type FieldsProps, Row, toggled, useCard, WordSelect } from "./fields";
 
@@ -56,7 +56,7 @@ export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
                 name="voice"
                 words={VOICES}
                 title={t("smartTask.dialogue.voice")}
-                subtitle={t("smartTask.dialogue.currentVoice", { voice: wordOf(t, voice) })}
+                subtitle={t("smartTask.dialogue.currentVoice", { voice: translateWord(t, voice) })}
               >
                 <Icon of={Play} size={24} color={colors.muted} />
               </CardChoice>

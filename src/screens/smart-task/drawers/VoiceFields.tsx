@@ -11,7 +11,7 @@ import { Play } from "@/core/views/icons/drawnIcons";
 import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
-import { wordOf } from "../canvas/words";
+import { translateWord } from "../canvas/words";
 import { type VoiceConfig, VOICES } from "../model/speech";
 import { About, CardChoice, Field, type FieldsProps, Row, useCard } from "./fields";
 
@@ -63,7 +63,7 @@ export function VoiceFields(fields: FieldsProps<VoiceConfig>) {
       </Row>
       <Row>
         <Field label="smartTask.customVoice.voiceLabel" isRequired>
-          <CardChoice {...fields} name="voice" words={VOICES} title={wordOf(t, voice)}>
+          <CardChoice {...fields} name="voice" words={VOICES} title={translateWord(t, voice)}>
             <Icon of={Play} size={24} color={colors.muted} />
           </CardChoice>
         </Field>

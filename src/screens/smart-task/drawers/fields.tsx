@@ -7,7 +7,7 @@ import { Select, type SelectProps } from "@/core/overlays/Select";
 import { fieldRow } from "@/core/views/controls/fieldRow";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { wordOf } from "../canvas/words";
+import { translateWord } from "../canvas/words";
 
 /** The props of all settings in a drawer. */
 export type FieldsProps<Config> = {
@@ -62,7 +62,7 @@ export function WordSelect<Config>({ config, change, name, words, placeholder, .
       isSmall
       // Shows all options without scrolling.
       maxHeight={400}
-      options={words.map((word) => ({ value: word, label: wordOf(t, word) }))}
+      options={words.map((word) => ({ value: word, label: translateWord(t, word) }))}
       value={!placeholder || words.includes(value) ? value : ""}
       onChange={(word) => change({ [name]: word } as Partial<Config>)}
     />

@@ -2,7 +2,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import type { Confirmation } from "@/core/overlays/useConfirm";
 import { Lines } from "@/core/views/Lines";
-import { i18n, isWordy, useTranslation } from "@/texts";
+import { i18n, hasLongWords, useTranslation } from "@/texts";
 
 export const confirmations = {
   run: () => ({
@@ -15,8 +15,8 @@ export const confirmations = {
   /** Asks whether to enable the trigger at once. */
   export: () => ({
     canClose: true,
-    width: isWordy() ? 600 : 450,
-    height: isWordy() ? 280 : 240,
+    width: hasLongWords() ? 600 : 450,
+    height: hasLongWords() ? 280 : 240,
     title: i18n.t("smartTask.exportDialog.title"),
     children: <Tips />,
     cancelText: i18n.t("smartTask.exportDialog.onlyExport"),
@@ -25,7 +25,7 @@ export const confirmations = {
   }),
   leave: () => ({
     width: 420,
-    height: isWordy() ? 340 : 282,
+    height: hasLongWords() ? 340 : 282,
     title: i18n.t("common.exitDialog.title"),
     content: i18n.t("smartTask.exitDialog.content"),
     cancelText: i18n.t("common.exitDialog.continueEdit"),

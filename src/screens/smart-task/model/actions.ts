@@ -20,8 +20,9 @@ export const isActionKind = (type: string): type is ActionKind => Object.hasOwn(
 /** Whether the robot supports the action. */
 export const isReady = (type: string): type is ActionKind => isActionKind(type) && !!actions[type].node;
 /** An action that the app does not know. Its card shows only the type, and the robot gets it back unchanged. */
-export const isForeign = ({ details, params }: ActionCard) => !!params && details.length === 0;
-export const isExecutableAction = (card: ActionCard) => isReady(card.type) || isMaterial(card.type) || isForeign(card);
+export const isUnknownAction = ({ details, params }: ActionCard) => !!params && details.length === 0;
+export const isExecutableAction = (card: ActionCard) =>
+  isReady(card.type) || isMaterial(card.type) || isUnknownAction(card);
 export const hasExecutableActions = ({ branches }: WorkflowData) =>
   branches.some(({ actions }) => actions.some(isExecutableAction));
 
@@ -33,7 +34,7 @@ export function actionCard<Kind extends ActionKind>(type: Kind, config: Settings
 /** Converts a card to the robot's form. */
 export function nodeOf(card: ActionCard) {
   const { type, details, params = {} } = card;
-  const node = !isForeign(card) && isActionKind(type) && actions[type].node;
+  const node = !isUnknownAction(card) && isActionKind(type) && actions[type].node;
   if (!node) return { type, params };
   // A card can't show every walk exactly. If the user has not changed the card, the robot gets its own params back.
   const isAsItCame = node.detailsIn(params)?.join() === details.join();

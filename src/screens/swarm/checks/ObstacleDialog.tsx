@@ -8,7 +8,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { Icon } from "@/core/views/Icon";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import { idOf } from "../fleet/useLanDeviceStore";
 import type { Obstacle } from "./checkFleet";
@@ -26,14 +26,14 @@ const marks: Record<Obstacle["kind"], ReactNode> = {
 export function ObstacleDialog({ obstacle: { kind, ip }, onClose, onRecheck }: ObstacleDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const [before, after] = t(`swarm.executeDevice.${kind}DialogBody`, { deviceId: "\n" }).split("\n");
   return (
     <ConfirmDialog
       isOpen
       title={t(`swarm.executeDevice.${kind}DialogTitle`)}
       titleIcon={marks[kind]}
-      width={isWordy ? 500 : 420}
+      width={hasLongWords ? 500 : 420}
       height={324}
       cancelTextColor={colors.body}
       confirmText={t("swarm.executeDevice.recheck")}

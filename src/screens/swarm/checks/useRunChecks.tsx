@@ -7,12 +7,12 @@ import { until } from "@/core/until";
 import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { type TextKey, useIsWordy, useTranslation } from "@/texts";
+import { type TextKey, useHasLongWords, useTranslation } from "@/texts";
 
 import { isTaughtNow } from "../fleet/danceMode";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import { forgetIfChanged } from "../robots/syncMaterial";
-import { type FleetRun, isLeftAlone, useFleetRun } from "../run/fleetRun";
+import { type FleetRun, isExitIdle, useFleetRun } from "../run/fleetRun";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { checkFleet, type Obstacle } from "./checkFleet";
 import { ObstacleDialog } from "./ObstacleDialog";
@@ -41,7 +41,7 @@ type RunChecksOptions = {
  */
 export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const [isAsking, setIsAsking] = useState(false);
   const [stage, setStage] = useState<CheckStage>("posture");
   const [obstacle, setObstacle] = useState<Obstacle>();
@@ -64,7 +64,7 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     await step(comparing);
     // Waits while the exit slider of an earlier run is in use. Otherwise the slider would disappear under the finger,
     // or it would also end the new run.
-    await step(until(useFleetRun, isLeftAlone));
+    await step(until(useFleetRun, isExitIdle));
     if (connectedClients().length === 0) return toastApi.error(t(gone));
     // If one of the robots was stopped during the checks, or another tablet is teaching it by now, none of them may start.
     const unfit = ips.find((ip) => {
@@ -100,8 +100,8 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
           isOpen={isAsking}
           title={t("swarm.executeDevice.safetyTitle")}
           content={t("swarm.executeDevice.safetyContent")}
-          width={isWordy ? 500 : 380}
-          height={isWordy ? height : 320}
+          width={hasLongWords ? 500 : 380}
+          height={hasLongWords ? height : 320}
           cancelText={t("common.cancel")}
           confirmText={t("swarm.executeDevice.safetyConfirm")}
           confirmMoves

@@ -28,6 +28,6 @@ export function leaveDanceMode(client: WsClient) {
   client.api.leaveDanceMode();
 }
 
-export const leaveDanceModeIfLed = (client: WsClient) => {
+export const leaveDanceModeIfEntered = (client: WsClient) => {
   if (modeNameOf(client.accid) === "dance") leaveDanceMode(client);
 };

@@ -4,7 +4,7 @@ import { until } from "@/core/until";
 
 import { connectFleet, found, ipOf, isIdle, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import { enterDanceMode } from "./danceMode";
-import { cancelScan, keepOnly, leaveFleet, reconnect, scanAndConnectAll } from "./scan";
+import { cancelScan, disconnectOthers, leaveFleet, reconnect, scanAndConnectAll } from "./scan";
 import { getClient, useLanDeviceStore } from "./useLanDeviceStore";
 
 let fleet: SimulatedFleet;
@@ -94,7 +94,7 @@ test("a robot that the app has put into dance mode leaves it when it is no longe
   fleet.robots.forEach(({ received }) => (received.length = 0));
   await enterDanceMode(getClient(first));
   await enterDanceMode(getClient(second));
-  keepOnly([second]);
+  disconnectOthers([second]);
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 0, 1]));
   expect(useLanDeviceStore.getState().devices).toHaveLength(1);
   expect(getClient(third)).toBeUndefined();
@@ -113,7 +113,7 @@ test("a new search takes robots out of dance mode, even one that was out of reac
   cancelScan();
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0]));
   await connectFleet(4);
-  keepOnly([first]);
+  disconnectOthers([first]);
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 1]));
 });
 

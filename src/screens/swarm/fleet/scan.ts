@@ -40,7 +40,7 @@ export function cancelScan() {
 }
 
 /** Disconnects all other robots, including those that are still being connected. */
-export function keepOnly(ips: string[]) {
+export function disconnectOthers(ips: string[]) {
   stopConnecting();
   keepClients(ips);
   refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
@@ -73,7 +73,7 @@ function reconnectRobot({ ip, accid }: LanDevice) {
 /** Takes every robot out of dance mode, and closes all connections. */
 export function leaveFleet() {
   connectedClients().forEach(leaveDanceMode);
-  keepOnly([]);
+  disconnectOthers([]);
 }
 
 async function rescan(step: Step) {

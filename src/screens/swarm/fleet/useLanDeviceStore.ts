@@ -2,7 +2,7 @@ import { create } from "zustand";
 import { shallow } from "zustand/shallow";
 
 import type { WsClient } from "./createWsClient";
-import { leaveDanceModeIfLed } from "./danceMode";
+import { leaveDanceModeIfEntered } from "./danceMode";
 
 /** A robot that was found in the local network. */
 export type LanDevice = {
@@ -66,7 +66,7 @@ export function setClient(ip: string, client: WsClient) {
 export function keepClients(ips: string[]) {
   for (const [ip, client] of clients) {
     if (ips.includes(ip)) continue;
-    leaveDanceModeIfLed(client);
+    leaveDanceModeIfEntered(client);
     client.close();
     clients.delete(ip);
   }

@@ -9,9 +9,9 @@ import { Touchable } from "@/core/views/Touchable";
 
 import { RobotCard } from "../RobotCard";
 
-type RobotRowProps = { accid: string; isTicked: boolean; disabled: boolean; onPress: () => void };
+type RobotRowProps = { accid: string; isSelected: boolean; disabled: boolean; onPress: () => void };
 
-export function RobotRow({ accid, isTicked, disabled, onPress }: RobotRowProps) {
+export function RobotRow({ accid, isSelected, disabled, onPress }: RobotRowProps) {
   const styles = useStyles();
   const fade = { opacity: disabled ? 0.4 : 1, transitionProperty: "opacity", transitionDuration: 120 } as const;
   return (
@@ -20,12 +20,12 @@ export function RobotRow({ accid, isTicked, disabled, onPress }: RobotRowProps) 
         style={styles.row}
         role="checkbox"
         aria-label={accid}
-        aria-checked={isTicked}
+        aria-checked={isSelected}
         disabled={disabled}
         onPress={onPress}
       >
-        <View style={[styles.box, isTicked && styles.ticked]}>{isTicked && <Icon of={Check} size={18} />}</View>
-        <RobotCard style={styles.card} accid={accid} isLit={isTicked} />
+        <View style={[styles.box, isSelected && styles.checked]}>{isSelected && <Icon of={Check} size={18} />}</View>
+        <RobotCard style={styles.card} accid={accid} isLit={isSelected} />
       </Touchable>
     </Animated.View>
   );
@@ -34,6 +34,6 @@ export function RobotRow({ accid, isTicked, disabled, onPress }: RobotRowProps) 
 const useStyles = designStyles({
   row: { ...inRow, gap: 16 },
   box: { ...centered, square: 28, borderWidth: 1.5, borderRadius: 8, borderColor: colors.muted },
-  ticked: { borderColor: colors.goFilled, backgroundColor: colors.goFilled },
+  checked: { borderColor: colors.goFilled, backgroundColor: colors.goFilled },
   card: { flex: 1 },
 });

@@ -2,7 +2,7 @@ import { createFlow, pause, type Step } from "@/core/flow";
 import { isRefusal } from "@/robot-link";
 
 import { createWsClient } from "../fleet/createWsClient";
-import { isLimpNow, leaveDanceModeIfLed } from "../fleet/danceMode";
+import { isLimpNow, leaveDanceModeIfEntered } from "../fleet/danceMode";
 import { urlOf } from "../fleet/connectToRobot";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
@@ -128,7 +128,7 @@ export function createPerformer({ ip, accid }: StartedRobot) {
         // Closes the connection if only this performer still has it: a newer search, or another selection of robots,
         // has its own connections.
         if (ending === "replaced" || getClient(ip) === client) return;
-        if (!getClient(ip)) leaveDanceModeIfLed(client);
+        if (!getClient(ip)) leaveDanceModeIfEntered(client);
         client.close();
       });
       return task(step);

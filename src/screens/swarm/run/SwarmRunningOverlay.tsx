@@ -9,10 +9,10 @@ import { Overlay } from "@/core/overlays/Overlay";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useMoving } from "@/robot-link/linkEnd";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useHasLongWords, useTranslation } from "@/texts";
 
 import { FleetExitSlider } from "./FleetExitSlider";
-import { lookForStarted, useFleetRun } from "./fleetRun";
+import { findStartedRobots, useFleetRun } from "./fleetRun";
 import { FloatingExitSlider } from "./FloatingExitSlider";
 import { mayMove, useStartedRobots } from "./startedRobots";
 import { Stage } from "./Stage";
@@ -24,7 +24,7 @@ import { Stage } from "./Stage";
 export function SwarmRunningOverlay() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isWordy = useIsWordy();
+  const hasLongWords = useHasLongWords();
   const phase = useFleetRun((run) => run.phase);
   const isRunning = phase === "running";
   const isAnyMoving = useStartedRobots(({ robots }) => robots.some(mayMove));
@@ -40,7 +40,7 @@ export function SwarmRunningOverlay() {
     return () => phoneWifi.release("startedRobots");
   }, [isSliderNeeded]);
   useEffect(() => useMoving.setState({ isFleetMoving: isAnyInReach }), [isAnyInReach]);
-  useEffect(() => void lookForStarted(), []);
+  useEffect(() => void findStartedRobots(), []);
   return (
     <>
       <Overlay isOpen={isRunning} label={t("swarm.running.title")} isFull level={levels.fleet}>
@@ -48,7 +48,7 @@ export function SwarmRunningOverlay() {
           <Stage title={t("swarm.running.title")} isBusy>
             <Text style={styles.noticeLabel}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
-            <FleetExitSlider style={isWordy ? styles.exitClose : styles.exit} />
+            <FleetExitSlider style={hasLongWords ? styles.exitClose : styles.exit} />
           </Stage>
         </View>
       </Overlay>

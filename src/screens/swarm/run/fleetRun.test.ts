@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
-import { keepOnly, leaveFleet } from "../fleet/scan";
+import { disconnectOthers, leaveFleet } from "../fleet/scan";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import { startWifiProxy } from "../../../../simulator/air";
 import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
@@ -135,7 +135,7 @@ test("the slider of the next run also ends the dance of a robot that still perfo
 
   fleet.robots[0]!.comeBack();
   slowly();
-  keepOnly(ips.slice(1));
+  disconnectOthers(ips.slice(1));
   startFleetRun(task(), ips.slice(1));
   await dance();
   expect(await exit()).toBe(true);

@@ -23,7 +23,7 @@ export type FleetRun = {
 /** The run of the fleet. It belongs to no screen, so that the user can end it from anywhere. */
 export const useFleetRun = create<FleetRun>(() => ({ phase: "none", exits: 0, isHeld: false }));
 /** The user is not touching the exit slider, and no exit is waiting for the robots. */
-export const isLeftAlone = ({ exits, isHeld }: FleetRun) => exits === 0 && !isHeld;
+export const isExitIdle = ({ exits, isHeld }: FleetRun) => exits === 0 && !isHeld;
 
 const EXIT_MS = 10_000;
 
@@ -71,9 +71,9 @@ function replacePerformers(robots: StartedRobot[]) {
 async function awaitEnd(step: Step) {
   do {
     // The result has to wait for an exit: it would cover the slider, and the exit may still change it.
-    await step(until(useFleetRun, isLeftAlone));
+    await step(until(useFleetRun, isExitIdle));
     await step(until(useStartedRobots, () => !current.some(({ robot }) => mayMove(robot()))));
-  } while (!isLeftAlone(useFleetRun.getState()));
+  } while (!isExitIdle(useFleetRun.getState()));
   const doings = current.map(({ robot }) => robot().doing);
   const areAll = (...wanted: typeof doings) => doings.length > 0 && doings.every((doing) => wanted.includes(doing));
   const phase = areAll("done") ? "completed" : areAll("done", "interrupted") ? "over" : "failed";
@@ -111,7 +111,7 @@ export async function interruptSwarmAction() {
 }
 
 /** After a restart of the app, looks for the robots that may still perform. Meanwhile, the exit slider is shown. */
-export async function lookForStarted() {
+export async function findStartedRobots() {
   await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
   for (const performer of replacePerformers(useStartedRobots.getState().robots)) performer.lookAfter();
 }

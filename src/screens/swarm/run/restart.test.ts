@@ -21,9 +21,9 @@ async function restart(robots: object[]) {
   const names = Object.fromEntries(fleet.robots.map(({ state }) => [state.accid, "dance"]));
   await deviceStorage.setItem("robot-mode-storage", JSON.stringify({ state: { names } }));
   vi.resetModules();
-  const { interruptSwarmAction, lookForStarted } = await import("./fleetRun");
+  const { interruptSwarmAction, findStartedRobots } = await import("./fleetRun");
   const { mayMove, useStartedRobots } = await import("./startedRobots");
-  void lookForStarted();
+  void findStartedRobots();
   await vi.waitFor(() => expect(useStartedRobots.getState()._hasHydrated).toBe(true));
   const doings = () => useStartedRobots.getState().robots.map(({ doing }) => doing);
   return { doings, interruptSwarmAction, isSliderVisible: () => useStartedRobots.getState().robots.some(mayMove) };

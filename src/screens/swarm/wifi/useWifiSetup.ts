@@ -5,9 +5,9 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
-import { isWifiFree } from "@/robot-link/linkEnd";
+import { canChangeTabletWifi } from "@/robot-link/linkEnd";
 
-import { keepOnly } from "../fleet/scan";
+import { disconnectOthers } from "../fleet/scan";
 import { configureRobot } from "./configureRobot";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
@@ -24,7 +24,7 @@ export function useWifiSetup(devices: string[], wifi: ChosenWifi, onComplete: (f
     step.atEnd(keepScreenOn());
     const ended: WifiConfigStatus[] = [];
     // The tablet is about to leave the network of these robots.
-    keepOnly([]);
+    disconnectOthers([]);
     const { wsUrl } = useRobotStore.getState();
     let hotspot = "";
     // On a robot's hotspot, the app reaches neither the cloud nor the fleet.
@@ -46,7 +46,7 @@ export function useWifiSetup(devices: string[], wifi: ChosenWifi, onComplete: (f
   useOnLeave(stop);
   const start = () => {
     // The tablet is about to join other networks.
-    if (devices.length > 0 && isWifiFree()) run();
+    if (devices.length > 0 && canChangeTabletWifi()) run();
   };
   // While the last result is shown, another attempt can already start. The first one is then not reported.
   return { statuses, start, isRunning: isRunning && statuses.includes("busy") };

@@ -34,7 +34,7 @@ const refuse = (key: TextKey) => toastApi.error(i18n.t(key));
  * Adds material to the tracks, at the position of the playhead when the material is ready. This ends when the editor
  * closes.
  */
-export function useAdding({ tracks, playback, noteAddition }: Editor) {
+export function useAddMaterial({ tracks, playback, noteAddition }: Editor) {
   const run = useFlows();
   const begin = (job: (step: Step) => Promise<void>) => noteAddition(run(job));
 

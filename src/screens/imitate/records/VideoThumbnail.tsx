@@ -14,7 +14,7 @@ type StillProps = {
 /**
  * The first picture of a video. The view must be there while the video loads: without a view, a player loads nothing.
  */
-export function Still({ video, onReady, style }: StillProps) {
+export function VideoThumbnail({ video, onReady, style }: StillProps) {
   const [media] = useState(createMedia);
   const handleReady = useEffectEvent(onReady);
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { readReply, unpacked } from "@/platform/wholeReply";
+import { readReply, withoutCompression } from "@/platform/wholeReply";
 
 import { createTouchBreaks, untilSliderReleased } from "../sliding";
 
@@ -13,11 +13,11 @@ export const isOk = (status: number) => status >= 200 && status < 300;
 type Call = RequestInit & { timeout: number; /** The reply is a text file: do not parse it. */ isText?: boolean };
 
 /** Makes a call and reads the whole reply. Returns nothing if no complete reply arrives in time. */
-export async function exchange(address: string, { timeout, isText = false, ...call }: Call) {
+export async function fetchReply(address: string, { timeout, isText = false, ...call }: Call) {
   const timeoutSignal = AbortSignal.timeout(timeout);
   const init = { ...call, signal: call.signal ? AbortSignal.any([call.signal, timeoutSignal]) : timeoutSignal };
   try {
-    const response = await fetch(address, isText ? unpacked(init) : init);
+    const response = await fetch(address, isText ? withoutCompression(init) : init);
     const text = await textOf(response);
     if (text.length > LONG) await untilSliderReleased();
     return { status: response.status, body: isText && response.ok ? text : parse(text) };

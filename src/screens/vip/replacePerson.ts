@@ -22,7 +22,7 @@ const SETTLE_MS = 1_500;
  * Adds a person again, with a new picture, while the robot still deletes the old entry. This continues if the user
  * leaves the screen or the link is lost. If the robot refuses the new picture, the person gets the old one back.
  */
-export async function addAgain(person: Person, oldPicture: string) {
+export async function replacePerson(person: Person, oldPicture: string) {
   const { isConnected, accid } = robotNow();
   if (!isConnected) throw new Error("Nobody was deleted: the robot is out of reach");
   const replacement = { accid, person, oldPicture };
@@ -31,7 +31,7 @@ export async function addAgain(person: Person, oldPicture: string) {
 }
 
 /** Adds the people who were not added again before the app was closed. Returns a promise for each. */
-export async function addRemaining() {
+export async function resumeReplacements() {
   await until(useReplacements, ({ _hasHydrated }) => _hasHydrated);
   return useReplacements.getState().due.map((replacement) => finish(replacement, true));
 }
