@@ -39,17 +39,9 @@ test.each<[WorkSource, string, object, string[]]>([
   [
     "choreography",
     "choreography_run",
-    // Another work may have a song with the same file name.
-    {
-      source_material: {
-        audio: [{ file: "Summer-Party_35na_bright_morning.mp3" }, { file: "Summer-Party_35na_night_drive.mp3" }],
-      },
-    },
-    [
-      "video_mimic_list/HelloAll_35na/action.txt",
-      "speech_playback/Summer-Party_35na_bright_morning.mp3",
-      "speech_playback/Summer-Party_35na_night_drive.mp3",
-    ],
+    // The names of the songs are hashes.
+    { source_material: { audio: [{ file: "utnahk_35na.mp3" }, { file: "z63ivy_35na.mp3" }] } },
+    ["video_mimic_list/HelloAll_35na/action.txt", "speech_playback/utnahk_35na.mp3", "speech_playback/z63ivy_35na.mp3"],
   ],
   [
     "video_imitation",

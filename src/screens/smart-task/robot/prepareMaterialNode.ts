@@ -2,7 +2,7 @@ import { ownerNow } from "@/content/ownerNow";
 import { uploadToCpyparty } from "@/content/robot-files/directUpload";
 import { actionsOnRobot, nameOnRobot } from "@/content/robot-files/nameOnRobot";
 import { robotFiles } from "@/content/robot-files/robotFiles";
-import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
+import { EXTENSION, resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import {
   fetchParsedSourceMaterial,
@@ -10,6 +10,7 @@ import {
   resolveChoreographHydrateItem,
 } from "@/content/works/storedWork";
 import type { WorkItem } from "@/content/works/WorkItem";
+import { hashString } from "@/core/hashString";
 import { robotNow, useRobotStore } from "@/robot-link";
 
 import { materialCard, type MaterialType } from "../model/materials";
@@ -71,8 +72,10 @@ async function prepareChoreography(workName: string, { signal }: Cancellation): 
   const audio = [];
   for (const song of material.audio) {
     const address = needed(getMergedItemFileUrl(stored, song.file), `缺少音频文件：${song.file}`);
-    // The robot keeps the songs of all works in one folder. The work's name may be too long for a file name.
-    const file = `${nameOnRobot(workName.slice(0, 40))}_${song.file}`;
+    // The robot keeps the songs of all works in one folder. A hash is never too long for a file name, and has no comma,
+    // which would separate two songs.
+    const hash = hashString(`${workName}/${song.file}`).toString(36);
+    const file = nameOnRobot(hash) + (EXTENSION.exec(song.file)?.[0] ?? ".mp3");
     const { localUri, dispose } = await resolveUriToLocalFileForCpypartyUpload(address);
     try {
       signal.throwIfAborted();
