@@ -51,7 +51,7 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
   }
 }
 
-/** Whether the robot has a dance or an action with this name. It would perform that one instead of the motion. */
+/** Whether the robot has a dance or an action with this name. A choreography could not tell the two apart. */
 async function isOfficial(name: string, robotType: string) {
   const kinds = ["dances", "motions"] as const;
   const libraries = await Promise.all(kinds.map((kind) => loadOfficialLibrary(kind, robotType)));
