@@ -1,11 +1,12 @@
 import { fireEvent, render, screen } from "@testing-library/react";
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { i18n } from "@/texts";
 
+import { watchRoute } from "../route-run/watchRoute";
 import { MapCreateScreen } from "./MapCreateScreen";
 
 const { robot, stop }: Simulated = await startSimulated();
@@ -46,3 +47,22 @@ test("after the user has saved a map, Cancel does not discard the next one, whic
   expect(robot.state.isMapping).toBe(true);
   leave();
 });
+
+test.each(["stays on the screen", "leaves the screen"])(
+  "if another tablet ends the user's map while the user %s, Cancel does not discard the next one",
+  async (how) => {
+    onTestFinished(watchRoute());
+    const leave = await startMapping();
+    if (how === "leaves the screen") leave();
+    robot.change({ isMapping: false });
+    if (how === "stays on the screen") await screen.findByText("Create Map");
+    else await pause(3_000);
+    robot.change({ isMapping: true });
+    if (how === "leaves the screen") open();
+    else await press("Create Map");
+    await screen.findByText("Save Map");
+    await press("Cancel");
+    await pause(300);
+    expect(robot.state.isMapping).toBe(true);
+  },
+);

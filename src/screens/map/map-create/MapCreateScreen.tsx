@@ -20,14 +20,7 @@ import { unloadMap } from "../loadMap";
 import { MapButton } from "../MapButton";
 import { useUnreadableReplyTip } from "../useUnreadableReplyTip";
 import { LiveMap } from "./LiveMap";
-
-/**
- * The id of the robot that is mapping for this app, even if the user has left the screen meanwhile. Any other map may be
- * that of another tablet: "Cancel" does not discard it, and the user is asked before it is saved.
- */
-let mappingRobot: string | undefined;
-const setMappingRobot = (accid?: string) => void (mappingRobot = accid);
-const isOwnMap = () => mappingRobot === robotNow().accid;
+import { forgetOwnMap, useOwnMap } from "./ownMap";
 
 /** Makes the robot create a map of its surroundings, and saves it under a name. */
 export function MapCreateScreen() {
@@ -35,6 +28,7 @@ export function MapCreateScreen() {
   const { t } = useTranslation();
   const isFocused = useIsFocused();
   const [isMapping, setIsMapping] = useState(false);
+  const ownMap = useOwnMap(({ accid }) => accid);
   const { confirm, confirmDialog } = useConfirm();
   const [isNaming, setIsNaming] = useState(false);
   const [name, setName] = useState("");
@@ -44,18 +38,23 @@ export function MapCreateScreen() {
     step.atEnd(() => setJob(undefined));
     await step(work(step).catch(showError));
   });
+  const isOwnMap = () => ownMap === robotNow().accid;
   const endMapping = () => {
     setIsMapping(false);
-    setMappingRobot(undefined);
+    forgetOwnMap(robotNow().accid);
   };
   useUnreadableReplyTip(isFocused, "map.mapCreate.parseMessageFailed");
   // Asks the robot whether it is mapping. The robot continues when the user leaves the screen or restarts the app, so
   // the map can still be saved. The mapping has ended if the map was saved or discarded, even if that answer was lost.
-  useReading(async (step) => {
-    const { data } = await step(robotApi.boundTo(step).requestSystemStatus());
-    if (data.process_status === MAPPING) setIsMapping(true);
-    else if (typeof data.process_status === "number") endMapping();
-  }, isFocused);
+  useReading(
+    async (step) => {
+      const { data } = await step(robotApi.boundTo(step).requestSystemStatus());
+      if (data.process_status === MAPPING) setIsMapping(true);
+      else if (typeof data.process_status === "number") endMapping();
+    },
+    isFocused,
+    ownMap,
+  );
 
   const start = () =>
     run("start", async (step) => {
@@ -63,10 +62,13 @@ export function MapCreateScreen() {
       const { data } = await step(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS));
       if (data.process_status === MAPPING) return setIsMapping(true);
       if (plainText(data.loaded_map_name)) await step(unloadMap(step, data, TIMEOUT_MS));
-      setMappingRobot(robotNow().accid);
+      const { accid } = robotNow();
+      const claimMap = () => useOwnMap.setState({ accid });
+      claimMap();
       const starting = requireSuccess(robotApi.boundTo(step).requestStartMapping(TIMEOUT_MS));
-      // Without an answer, the robot may be mapping all the same. After a refusal, it is not.
-      starting.catch((error) => error instanceof Refusal && setMappingRobot(undefined));
+      // Without an answer, the robot may be mapping all the same. After a refusal, it is not. Until its answer, a poll may
+      // have found that it was not mapping yet.
+      starting.then(claimMap, (error) => error instanceof Refusal && forgetOwnMap(accid));
       await step(starting);
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));
