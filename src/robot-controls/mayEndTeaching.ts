@@ -1,6 +1,6 @@
 import type { Confirm } from "@/core/overlays/useConfirm";
 import { robotNow } from "@/robot-link";
-import { i18n, hasLongWords } from "@/texts";
+import { i18n } from "@/texts";
 
 import { modes } from "./hand/modes";
 import { modeOf, rememberMode } from "./hand/enteredModes";
@@ -17,7 +17,6 @@ export async function mayEndTeaching(confirm: Confirm) {
   const isAgreed = await confirm({
     content: i18n.t("common.taughtElsewhere"),
     confirmText: i18n.t("common.confirm"),
-    height: hasLongWords() ? 340 : 280,
     confirmMoves: true,
   });
   if (isAgreed && isTaughtElsewhere()) rememberMode(robotNow().accid, "teaching");

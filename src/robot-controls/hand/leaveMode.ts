@@ -17,8 +17,8 @@ import { useHand } from "./useHand";
  * and does not expect it to move.
  */
 export const AWAY_MS = 60_000;
-/** In milliseconds. If the link was lost for longer than this, another tablet may be teaching the robot by now. */
-const TAKEN_OVER_MS = 15_000;
+/** In milliseconds. Another tablet needs longer than this to end a teaching and to begin a new one. */
+export const TAKEOVER_MS = 5_000;
 /**
  * The robot was connected for the first time or after a long gap, and has performed nothing since. The app then leaves
  * it in its mode.
@@ -27,8 +27,9 @@ let isLeftAlone = true;
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (!before.isConnected && robot.isConnected) isLeftAlone = getSilenceMs() > AWAY_MS;
   if (isRunning(robot)) isLeftAlone = false;
-  const isBack = robot.hasReported && !before.hasReported && getSilenceMs() > TAKEN_OVER_MS;
-  if (isBack && modeNameOf(robot.accid) === "teaching") rememberMode(robot.accid, undefined);
+  const isBack = robot.hasReported && !before.hasReported && getSilenceMs() > TAKEOVER_MS;
+  // After a long gap in the link, another tablet may be teaching the robot, unless the robot is playing a motion.
+  if (isBack && !isRunning(robot) && modeNameOf(robot.accid) === "teaching") rememberMode(robot.accid, undefined);
 });
 
 const flow = createFlow((isLeavingMode) => useHand.setState({ isLeavingMode }));

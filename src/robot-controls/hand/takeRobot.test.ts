@@ -264,7 +264,7 @@ test.each([
   const { end } = await taken(({ into }) => into("teaching").requestEnterTeaching());
   await reported("Teaching");
   robot[leave]();
-  await pause(16_000);
+  await pause(6_000);
   robot.drop();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   end();
@@ -280,6 +280,21 @@ test.each([
   await until(useRobotStore, hasReported);
   await pause(3_000);
   expect([titles(), isTaughtElsewhere()]).toEqual([[], true]);
+});
+
+test("if the robot is still playing a taught motion after a long gap in the link, it leaves the mode afterwards", async () => {
+  robot.files.files.set("/imptdata/teaching_playback/temp_teach.csv", Buffer.from("time,\n150,"));
+  const { end } = await taken(async ({ robot, into }) => {
+    await into("teaching").requestEnterTeaching();
+    await reported("Teaching");
+    await robot.requestPlaybackTrajectory("temp_teach.csv");
+  });
+  await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
+  robot.leave();
+  end();
+  await pause(7_000);
+  robot.comeBack();
+  await reported("Walk");
 });
 
 test.each([

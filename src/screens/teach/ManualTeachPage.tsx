@@ -9,6 +9,7 @@ import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
+import { modeOf } from "@/robot-controls/hand/enteredModes";
 import { useIsCoveredByRun } from "@/robot-controls/run/runs";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { useRobotStore } from "@/robot-link";
@@ -30,6 +31,7 @@ export function ManualTeachPage() {
   const isRunning = useIsCoveredByRun();
   /** False after a stop: the robot does not return to the teaching mode when it stands up again. */
   const canBeTaught = useRobotStore(({ robot }) => robot.robotStatus === "Teaching");
+  const isTaughtHere = useRobotStore(({ robot }) => canBeTaught && !!modeOf(robot));
   const isMoving = useMoving(({ isMoving }) => isMoving);
   const [isNaming, setIsNaming] = useState(false);
   const { phase } = teaching;
@@ -58,7 +60,7 @@ export function ManualTeachPage() {
             isFinished={isFinished}
           />
           <View style={styles.top}>
-            {!isFinished && canBeTaught && <TeachingBadge />}
+            {!isFinished && isTaughtHere && <TeachingBadge />}
             <TopActionButtons
               disabled={!isFinished}
               running={isRunning}

@@ -266,6 +266,52 @@ test.each([
   await status("Walk");
 });
 
+type Screen = ReturnType<typeof open>;
+const pressing = {
+  async "Try on Robot"(teaching: Screen) {
+    act(teaching.now().tryOnRobot);
+    await teaching.answer();
+  },
+  async Export(teaching: Screen) {
+    act(() => teaching.now().store("AfterGap"));
+    await toast("Exported successfully");
+  },
+  async Back(teaching: Screen) {
+    act(teaching.now().leave);
+    await teaching.answer();
+  },
+};
+test.each([
+  ["Try on Robot", "yes", ["playback_trajectory temp_teach.csv"]],
+  ["Export", "yes", ["stop_teaching"]],
+  ["Back", "yes", ["stop_teaching"]],
+  ["Back", "no", []],
+] as const)(
+  "after a long gap, another tablet may be teaching the robot: %s asks, and after a %s, the robot gets %j",
+  async (button, answer, commands) => {
+    const { robot, told } = simulated;
+    vi.useFakeTimers({ toFake: ["Date"] });
+    const teaching = await taught();
+    robot.leave();
+    await until(useRobotStore, (state) => !state.robot.isConnected);
+    vi.advanceTimersByTime(6_000);
+    robot.comeBack();
+    await until(useRobotStore, hasReported);
+    told();
+    await pressing[button](teaching);
+    const question = () => teaching.now().confirmDialog?.props;
+    await vi.waitFor(() => expect(question()?.content).toMatch(/Another tablet may be teaching/));
+    expect(told()).toEqual([]);
+    act(() => (answer === "yes" ? question()!.onConfirm() : question()!.onCancel()));
+    if (button === "Try on Robot") await toast("Try on Robot completed");
+    else await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+    teaching.leave();
+    await pause(100);
+    expect(told().slice(0, 1)).toEqual(commands);
+    robot.change({ robot_status: "Walk" });
+  },
+);
+
 test("a stop spoils a recording: when the user wants to finish it, the app offers to start again", async () => {
   const { robot, told } = simulated;
   const teaching = await begun(1);

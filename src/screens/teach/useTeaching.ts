@@ -17,13 +17,12 @@ import { useFlows } from "@/core/useFlows";
 import { until } from "@/core/until";
 import { useOnBack } from "@/core/useOnBack";
 import { useOnLeave } from "@/core/useOnLeave";
-import { modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
+import { modeNameOf, modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
 import { modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isTaughtElsewhere, mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { hasReported, succeedOrToast, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
-import { getSilenceMs } from "@/robot-link/link";
 import { useTranslation } from "@/texts";
 
 import { confirmations } from "./confirmations";
@@ -37,8 +36,6 @@ const isTeaching = () => modeOf(robotNow()) === modes.teaching;
 
 /** In milliseconds. If the robot has not confirmed the end of a recording by then, the user can try again. */
 const ENDING_MS = 30_000;
-/** In milliseconds. Another tablet needs longer than this to end a teaching and to begin a new one. */
-const TAKEOVER_MS = 5_000;
 
 const ownerKey = () => Object.values(ownerNow()).join();
 /**
@@ -90,8 +87,7 @@ export function useTeaching() {
     await step(until(useRobotStore, hasReported));
     const canContinue = !isLost && modes.teaching.isIn(robotNow());
     const startsOver = await step(confirm(canContinue ? confirmations.doubt() : confirmations.ended()));
-    // After a long gap in the link, the app no longer knows that it is this tablet that teaches the robot.
-    if (startsOver === false && canContinue && isTaughtElsewhere()) rememberMode(robotNow().accid, "teaching");
+    if (startsOver !== undefined && canContinue && isTaughtElsewhere()) rememberMode(robotNow().accid, "teaching");
     if (!startsOver) return;
     if (isTeaching()) mode.end();
     setHasStarted(false);
@@ -103,16 +99,19 @@ export function useTeaching() {
   const checkMode = () => void (isTeaching() || offerRestart.run(true));
 
   const run = useFlows();
+  /** True after a long gap in the link: the user is asked before the robot leaves the teaching mode. */
+  const isInDoubt = useRef(false);
   /**
-   * The robot does not report who teaches it. If another tablet has begun a new recording during a gap in the link, the
-   * next pose would become part of that one. If the robot has left teaching mode, the recording may have ended, and the
-   * user can still finish it.
+   * The robot does not report who teaches it, so after a long gap in the link, the app assumes that another tablet does.
+   * If that tablet has begun a new recording, the next pose would become part of that one. If the robot has left
+   * teaching mode, the recording may have ended, and the user can still finish it.
    */
   async function checkAfterGap(step: Step) {
     await step(until(useRobotStore, hasReported));
-    if (modes.teaching.isIn(robotNow())) checkRecording();
+    isInDoubt.current = isTaughtElsewhere();
+    if (isInDoubt.current && phase === "teaching") checkRecording();
   }
-  useWebSocket({ onOpen: () => phase === "teaching" && getSilenceMs() > TAKEOVER_MS && run(checkAfterGap) });
+  useWebSocket({ onOpen: () => modeNameOf(robotNow().accid) === "teaching" && run(checkAfterGap) });
 
   /** Resolves when the recording has ended, or when it continues. */
   const finish = (time: string[]) =>
@@ -150,6 +149,7 @@ export function useTeaching() {
     }
     console.log("[teach] exported");
     toastApi.success(t("common.exportSuccess"));
+    if (isInDoubt.current) await step(mayEndTeaching(confirm));
     // `mode.leave` gets a flow of its own: if a stop ends that flow, this one still closes the screen.
     if (isTeaching()) await step(run(mode.leave));
     setPendingDanceFilter("manual");
@@ -164,6 +164,7 @@ export function useTeaching() {
   const leave = useFlow(async (step) => {
     if (phase !== "idle") {
       if (!(await step(confirm(confirmations.leave())))) return;
+      if (isInDoubt.current) await step(mayEndTeaching(confirm));
       if (isTeaching()) {
         if (await step(succeedOrToast(step(mode.leave(step)), { failed: "manualTeach.toast.exitFailed" })))
           toastApi.success(t("manualTeach.toast.exitSuccess"));
