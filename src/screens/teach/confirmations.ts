@@ -25,6 +25,11 @@ export const confirmations = {
   ended: () => ({ ...startOver(), content: i18n.t("manualTeach.dialogs.doubt.ended"), width: 420 }),
   leave: () => ({ ...moving("back"), ...goOn() }),
   trial: () => moving("run"),
+  unread: () => ({
+    content: i18n.t("manualTeach.dialogs.unread"),
+    confirmText: i18n.t("common.confirm"),
+    confirmMoves: true,
+  }),
   overwrite: () => ({
     content: i18n.t("manualTeach.dialogs.overwrite.content"),
     confirmText: i18n.t("common.overwrite"),

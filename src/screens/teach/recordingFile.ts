@@ -1,5 +1,7 @@
 import { robotFiles, TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
+import { pause } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
+import { TAKEOVER_MS } from "@/robot-controls/hand/leaveMode";
 import { isSuccess, type Reply } from "@/robot-link";
 
 /** A finished recording. */
@@ -7,7 +9,7 @@ export type Recording = {
   owner: string;
   /** In the robot's format. */
   times: string[];
-  /** Read when the recording has ended: later, the robot may have another one in its file. */
+  /** Missing if it could not be read right after the end. Later, the robot may have another one in its file. */
   text: ReturnType<typeof readRecording>;
 };
 
@@ -16,6 +18,15 @@ export const readRecording = () =>
   robotFiles
     .getManualTeachContent(TEACH_TEMP_FILE, { silent: true })
     .catch((error) => (error instanceof RequestError && error.status === 404 ? "" : undefined));
+
+const RETRY_MS = 500;
+/** Reads the recording that has just ended. Retries while no other tablet can have replaced it. */
+export async function readEndedRecording() {
+  for (const endedAt = performance.now(); ; await pause(RETRY_MS)) {
+    const text = await readRecording();
+    if (text || performance.now() - endedAt > TAKEOVER_MS) return text;
+  }
+}
 
 /**
  * If the answer to the end of a recording is lost, the robot refuses to end it again. In this case, the file on the

@@ -1,5 +1,5 @@
 import { act, renderHook } from "@testing-library/react";
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeAll, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
 
 import { usePendingDanceFilter } from "@/content/pendingDanceFilter";
 import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
@@ -456,6 +456,51 @@ test("if another tablet makes the robot play something else, the recording is st
   const work = [...simulated.cloud.content.works].find(({ name }) => name === "Mine");
   expect(work?.files.get("temp_teach.csv")?.read()).toEqual(recording);
   teaching.leave();
+});
+
+describe("if the recording can't be read right after its end", () => {
+  const reading = "GET /:path*";
+  beforeEach(() => {
+    simulated.robot.files.received.length = 0;
+    simulated.robot.files.answer(reading, { status: 500 });
+    return () => simulated.robot.files.recover(reading);
+  });
+
+  test("the app tries again, before another tablet can replace it", async () => {
+    const { files, received, recover } = simulated.robot.files;
+    const file = "/imptdata/teaching_playback/temp_teach.csv";
+    const teaching = await taught();
+    await vi.waitFor(() => expect(received).toHaveLength(2));
+    recover(reading);
+    await vi.waitFor(() => expect(received).toHaveLength(3));
+    const recording = files.get(file);
+    files.set(file, Buffer.from("time,waist\n0.00,0\n9.00,1\n"));
+    act(() => teaching.now().store("ReadLate"));
+    await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+    const work = [...simulated.cloud.content.works].find(({ name }) => name === "ReadLate");
+    expect(work?.files.get("temp_teach.csv")?.read()).toEqual(recording);
+    teaching.leave();
+  });
+
+  test("and all further attempts fail, the app asks before it plays or exports what the robot has by now", async () => {
+    const teaching = await taught();
+    simulated.told();
+    const clock = vi.spyOn(performance, "now").mockReturnValue(performance.now() + 6_000);
+    onTestFinished(() => clock.mockRestore());
+    const refuse = async () => {
+      const question = () => teaching.now().confirmDialog?.props;
+      await vi.waitFor(() => expect(question()?.content).toMatch(/Another tablet may have replaced it/));
+      act(() => question()!.onCancel());
+      await act(() => pause(50));
+    };
+    act(() => teaching.now().store("Unread"));
+    await refuse();
+    act(teaching.now().tryOnRobot);
+    await teaching.answer();
+    await refuse();
+    expect([simulated.told(), toastNow()]).toEqual([[], "Teaching recording completed"]);
+    teaching.leave();
+  });
 });
 
 test("a finished recording outlasts its screen until it is exported", async () => {

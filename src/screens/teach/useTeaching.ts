@@ -27,7 +27,7 @@ import { useTranslation } from "@/texts";
 
 import { confirmations } from "./confirmations";
 import { exportRecording } from "./exportRecording";
-import { readRecording, type Recording, confirmRecordingEnd } from "./recordingFile";
+import { confirmRecordingEnd, readEndedRecording, readRecording, type Recording } from "./recordingFile";
 import { tryRecording } from "./tryRecording";
 import { useTeachingMode } from "./useTeachingMode";
 
@@ -129,20 +129,25 @@ export function useTeaching() {
         return;
       }
       toastApi.success(t("manualTeach.toast.recordFinished"));
-      unsaved = { owner: ownerKey(), times: time, text: readRecording() };
+      unsaved = { owner: ownerKey(), times: time, text: readEndedRecording() };
       setRecording(unsaved);
     });
+
+  /** If the app could not read the recording, the robot's file may contain another one by now. The user is asked. */
+  const mayUseFile = async (step: Step) => !!(await step(recording?.text)) || confirm(confirmations.unread());
 
   const trial = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
     if (!(await step(confirm(confirmations.trial())))) return;
     if (!(await step(isReady(step))) || !(await step(mayEndTeaching(confirm)))) return;
+    if (!(await step(mayUseFile(step)))) return;
     await step(tryRecording(step, mode.enter, await step(recording?.text)));
   });
 
   const store = useFlow(async (step, name: string) => {
     try {
-      if (!recording || !(await step(exportRecording(step, recording, name, confirm)))) return;
+      if (!recording || !(await step(mayUseFile(step)))) return;
+      if (!(await step(exportRecording(step, recording, name, confirm)))) return;
     } catch (error) {
       console.warn("[teach] not exported", error instanceof RequestError ? error.status : "");
       return showExportFailure(t("manualTeach.toast.exportFailed"), error);
