@@ -4,7 +4,7 @@ import type { Handler, Service } from "../service";
 const TOKEN = "simulated";
 
 /** Makes a service available at its production and its beta address, but only for calls with the app's own token. */
-export function forTheApp(bases: string[], service: Service): Service {
+export function requireAppToken(bases: string[], service: Service): Service {
   const guard =
     (handler: Handler): Handler =>
     (call) =>

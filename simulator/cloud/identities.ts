@@ -1,4 +1,4 @@
-import { forTheApp } from "./apiToken";
+import { requireAppToken } from "./apiToken";
 
 type Identity = Record<string, unknown>;
 
@@ -16,7 +16,7 @@ export function createIdentities() {
     identities.set(robot, identity);
     return identity;
   };
-  const service = forTheApp(["/tivra-manage", "/tivra-manage-beta"], {
+  const service = requireAppToken(["/tivra-manage", "/tivra-manage-beta"], {
     "GET /v1/agent/robots/:robot/identity": ({ params }) => ({ body: { data: find(params.robot!) } }),
     "PUT /v1/agent/robots/:robot/identity": ({ params, body }) => {
       if (body?.robot_acc !== params.robot) return { status: 400, body: { message: "It names another robot" } };

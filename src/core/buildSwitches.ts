@@ -1,8 +1,8 @@
 import { create } from "zustand";
 
-import { startSwitches } from "@/platform/settings";
+import { initialSwitches } from "@/platform/settings";
 
-const { isSim, builtWithSim, isProduct } = startSwitches;
+const { isSim, builtWithSim, isProduct } = initialSwitches;
 
 type EnvState = {
   /** Requests for the robot go to the simulator. */

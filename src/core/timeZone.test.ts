@@ -8,7 +8,7 @@ const deviceIn = (timeZone: string) =>
 const state = { timeZone: "Asia/Tokyo", previousTimeZone: null, lastCheckedAt: 1, lastChangedAt: null };
 await AsyncStorage.setItem("timezone-storage", JSON.stringify({ state, version: 0 }));
 deviceIn("Europe/Paris");
-const { firstTimeZone, getCurrentTimeZone, useDeviceTimeZoneSync, useTimeZoneStore } = await import("./timeZone");
+const { firstValidTimeZone, getCurrentTimeZone, useDeviceTimeZoneSync, useTimeZoneStore } = await import("./timeZone");
 
 test("the app follows the device: after the start, and on each return", async () => {
   await vi.waitFor(() => expect(getCurrentTimeZone()).toBe("Europe/Paris"));
@@ -32,5 +32,5 @@ test.each([
   [["Mars/Base", "Asia/Shanghai"], "Asia/Shanghai"],
   [["", undefined, "Mars/Base"], "UTC"],
 ])("of the time zones %o, the app uses %s", (names, timeZone) => {
-  expect(firstTimeZone(...names)).toBe(timeZone);
+  expect(firstValidTimeZone(...names)).toBe(timeZone);
 });

@@ -20,11 +20,11 @@ function isTimeZone(name?: string): name is string {
 }
 
 /** The first valid time zone among these names. */
-export const firstTimeZone = (...names: (string | undefined)[]) => names.find(isTimeZone) ?? DEFAULT_TIME_ZONE;
+export const firstValidTimeZone = (...names: (string | undefined)[]) => names.find(isTimeZone) ?? DEFAULT_TIME_ZONE;
 
 export function getDeviceTimeZone() {
   const zone = deviceTimeZone();
-  return isTimeZone(zone) ? zone : firstTimeZone(new Intl.DateTimeFormat().resolvedOptions().timeZone);
+  return isTimeZone(zone) ? zone : firstValidTimeZone(new Intl.DateTimeFormat().resolvedOptions().timeZone);
 }
 
 type TimeZoneState = {

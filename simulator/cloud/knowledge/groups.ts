@@ -36,7 +36,7 @@ const many = (count: number, name: (i: number) => string) =>
   Array.from({ length: count }, (_, i) => createDocument(name(i + 1), about, `2026-11-${10 + i}T09:30:00Z`));
 
 /** The documents of the robot that exists from the start. */
-export const groupsAtFirst = () => [
+export const initialGroups = () => [
   createGroup("Museum", [
     createDocument("Visitor guide 2027.pdf", about, "2026-12-28T14:05:00Z"),
     createDocument(

@@ -1,8 +1,8 @@
 import { pause } from "../../pause";
 import type { Call, Handler, Reply, Service } from "../../service";
-import { forTheApp } from "../apiToken";
+import { requireAppToken } from "../apiToken";
 import { readForm } from "../form";
-import { createDocument, createGroup, DEFAULT_GROUP, type Document, type Group, groupsAtFirst } from "./groups";
+import { createDocument, createGroup, DEFAULT_GROUP, type Document, type Group, initialGroups } from "./groups";
 
 type Base = { groups: Group[]; enabled: { groups: string[]; documents: string[] } };
 
@@ -123,11 +123,11 @@ export function createKnowledge() {
       return ok();
     }),
   };
-  return { service: forTheApp(["/tivra-knowledge", "/tivra-knowledge-beta"], service), bases, manner };
+  return { service: requireAppToken(["/tivra-knowledge", "/tivra-knowledge-beta"], service), bases, manner };
 }
 
 function createBase(): Base {
-  const groups = groupsAtFirst();
+  const groups = initialGroups();
   const [museum] = groups;
   return {
     groups,

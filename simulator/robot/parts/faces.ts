@@ -14,7 +14,7 @@ type Guest = {
   face: string;
 };
 
-const guestsAtFirst: Guest[] = (
+const initialGuests: Guest[] = (
   [
     ["Elena Marchetti", "Museum director", 2, "2026-12-28 09:14:20"],
     ["David Okafor", "Mayor's office", 1, "2026-12-27 17:40:02"],
@@ -39,7 +39,7 @@ const no = (error_message: string) => ({ success: false, error_message });
 
 /** The guests whose faces the robot knows, the latest first, in one group, and the pictures that were uploaded. */
 export function createFaces({ state }: Body) {
-  const guests = structuredClone(guestsAtFirst);
+  const guests = structuredClone(initialGuests);
   const pictures = new Map<string, StoredFile>(guests.map(({ face }) => [face, mediaFile(`faces/${face}`)]));
   let lastId = 200;
 

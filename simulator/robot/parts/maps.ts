@@ -1,6 +1,6 @@
 import { pause } from "../../pause";
 import { RESOLUTION } from "../maps/floor";
-import { type GuideTask, mapsAtFirst } from "../maps/mapsAtFirst";
+import { type GuideTask, initialMaps } from "../maps/initialMaps";
 import { createSurvey } from "../maps/survey";
 import { type Body, type Data, done, type Part } from "./part";
 
@@ -20,7 +20,7 @@ const fail = (result: string) => ({ result: `fail_${result}` });
 
 /** The robot's saved maps with their guide points and routes, and the map that it is making. */
 export function createMaps({ state, change }: Body) {
-  const maps = mapsAtFirst();
+  const maps = initialMaps();
   let mapByNow: ReturnType<typeof createSurvey> | undefined;
   const unload = { loaded_map_name: "", loaded_task_name: "", isLocated: false };
   /** Calls `act` with the tasks of a map, or fails if there is no such map. */

@@ -1,5 +1,5 @@
 import { pause } from "../../pause";
-import type { GuideTask } from "../maps/mapsAtFirst";
+import type { GuideTask } from "../maps/initialMaps";
 import { type Body, type Data, done, type Part } from "./part";
 
 export const navigationState = {

@@ -38,7 +38,7 @@ const timed = (config: Data) => ({
  * Some of these can't be made with the app's editor, or are unusual: one with a gamepad trigger, one by an older app,
  * and a very long one.
  */
-export const tasksAtFirst = () => [
+export const initialTasks = () => [
   task(
     "Welcome the guests",
     "2026-12-30T18:42:07Z",

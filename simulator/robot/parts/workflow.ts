@@ -1,6 +1,6 @@
 import { type Body, type Command, type Data, done, type Part, refused } from "./part";
 import type { Stage } from "./performance";
-import { type SavedTask, type TaskNode, tasksAtFirst } from "./savedTasks";
+import { type SavedTask, type TaskNode, initialTasks } from "./savedTasks";
 import type { Files } from "./works";
 
 export const workflowState = {
@@ -16,7 +16,7 @@ type Works = { request_action_sync: Command };
  * and continues with the next one.
  */
 export function createWorkflow({ state, change, onChange }: Body, stage: Stage, works: Works, files: Files) {
-  const tasks = new Map(tasksAtFirst().map((task) => [task.name, task]));
+  const tasks = new Map(initialTasks().map((task) => [task.name, task]));
   /** The last run, until the next one starts. After a power loss, there is none. */
   let run: Run | undefined;
   let endStep = () => {};

@@ -156,7 +156,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
         media.play();
         runBy("video");
       } else runBy("clock");
-      awaitEnd();
+      waitForEnd();
     }
     prepareNext();
   }
@@ -172,7 +172,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     if (seat.state === "ready" && Math.abs(seat.media.getTime() - from) > PLACED.paused) seat.media.setTime(from);
   }
   /** Ends the clip with a timer, since players report their time too rarely to end it on time. */
-  function awaitEnd() {
+  function waitForEnd() {
     clearTimeout(ending);
     const length = lengthOf(clips[index]!);
     // Without a known length, the clip ends with its file.
@@ -180,11 +180,11 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     const left = length - getPosition();
     const next = clips[index + 1];
     if (left > earlyStart + EARLY) {
-      ending = setTimeout(awaitEnd, Math.max((left - earlyStart) * 1_000, 10));
+      ending = setTimeout(waitForEnd, Math.max((left - earlyStart) * 1_000, 10));
     } else if (left > EARLY) {
       const seat = back();
       if (next && seat?.state === "ready" && holds(seat, next)) seat.media.play();
-      ending = setTimeout(awaitEnd, Math.max(left * 1_000, 5));
+      ending = setTimeout(waitForEnd, Math.max(left * 1_000, 5));
     } else if (next) {
       goTo(index + 1, 0);
       const lead = front.media.getTime() - (next.from ?? 0);
@@ -259,7 +259,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
       runBy("clock");
       if (lengthOf(clip) !== undefined) return;
       measure(clip, at);
-      awaitEnd();
+      waitForEnd();
     });
     seat.media.onFailure(() => seat.state === "ready" && handleFailure(seat));
   }
@@ -307,7 +307,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
       const off = Math.abs(front.media.getTime() - (clip.from ?? 0) - position);
       if (!hasClip || front.state !== "ready" || off > PLACED.changed) return goTo(to, position);
       if (isPaused()) at = position;
-      else awaitEnd();
+      else waitForEnd();
       prepareNext();
     },
     play(time = getTime()) {

@@ -9,7 +9,7 @@ import { everyCommand } from "@/robot-link/link";
 import { speedUpTime } from "../../../vitest.speedUpTime";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
-import { commands, endings, fetchWorks, reported, type Simulated, startSimulated, toastNow } from "./simulated";
+import { commands, endings, fetchWorks, waitForReport, type Simulated, startSimulated, toastNow } from "./simulated";
 
 speedUpTime();
 
@@ -92,7 +92,7 @@ test("a robot that was stopped while the link was down is not told to leave the 
   robot.recover("request_set_motion_engine");
   robot.change({ robot_status: "Damped" });
   robot.comeBack();
-  await reported();
+  await waitForReport();
   await pause(300);
   expect(told()).toEqual([]);
   await everyCommand.requestStandup();

@@ -11,7 +11,7 @@ import { useMoving } from "@/robot-link/linkEnd";
 import { speedUpTime } from "../../../vitest.speedUpTime";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork } from "./runWork";
-import { commands, endings, fetchWorks, running, type Simulated, startSimulated, toastNow } from "./simulated";
+import { commands, endings, fetchWorks, runningWork, type Simulated, startSimulated, toastNow } from "./simulated";
 import { canExecuteActionSyncTrial } from "./trialRunChecks";
 
 speedUpTime();
@@ -63,8 +63,8 @@ test.each(story)("$how in $kind after $afterMs ms, end reported $told: only $nex
   told();
   const work = { ...works[next] };
   runWork(work);
-  await vi.waitFor(() => expect(running()).toBe(work), { interval: 5, timeout: 10_000 });
-  while (running()) {
+  await vi.waitFor(() => expect(runningWork()).toBe(work), { interval: 5, timeout: 10_000 });
+  while (runningWork()) {
     expect(covering.current).toBe(true);
     await pause(5);
   }
@@ -88,6 +88,6 @@ test.each(kinds)("a stop at the gamepad during %s is reported as a stop, not as 
   runWork(works[kind]);
   await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"));
   robot.change({ robot_status: "Damped" });
-  await vi.waitFor(() => expect(running()).toBeUndefined());
+  await vi.waitFor(() => expect(runningWork()).toBeUndefined());
   expect(toastNow()).toBe("Robot E-Stopped");
 });

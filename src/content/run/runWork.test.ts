@@ -9,7 +9,15 @@ import { useLocaleStore } from "@/texts";
 import { ownAddress } from "../../../vitest.cloud";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
-import { commands, fetchWorks, running, settled, type Simulated, startSimulated, toastNow } from "./simulated";
+import {
+  commands,
+  fetchWorks,
+  runningWork,
+  waitUntilFree,
+  type Simulated,
+  startSimulated,
+  toastNow,
+} from "./simulated";
 
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
@@ -26,7 +34,7 @@ afterEach(async () => {
   const { robot, cloud } = simulated;
   vi.useRealTimers();
   useLocaleStore.getState().setLocale("en");
-  await settled();
+  await waitUntilFree();
   cloud.recover("GET /content/files/:key/:name");
   for (const frame of robot.frames.splice(0)) robot.recover(JSON.parse(frame).title);
   robot.files.recover("PUT /:path*");
@@ -185,7 +193,7 @@ test.each<[string, WorkSource, Fault, afterMs: number, toast: string, told: stri
   await ended();
   // Waits for late commands: the hold must not send any, since the robot never reported the mode.
   await vi.advanceTimersByTimeAsync(12_000);
-  await settled();
+  await waitUntilFree();
   vi.useRealTimers();
   expect((await resultEvent()).slice(2)).toEqual(["timeout", "command_timeout"]);
   expect(told()).toEqual(commands);
@@ -211,7 +219,7 @@ test.each<[string, WorkSource, Fault]>([
   expect(reload).toHaveBeenCalledOnce();
   expect(toastNow()).toMatch(/^Request failed/);
   // The robot was already entering the mode. Once it is there, it is told to leave the mode, and only once.
-  await settled();
+  await waitUntilFree();
   expect(told()).toEqual(source === "manual_teach" ? ["enter_teaching", "stop_teaching"] : []);
   expect(robot.state.robot_status).toBe("Walk");
 });
@@ -236,7 +244,7 @@ test.each<[WorkSource, string, Fault]>([
 ])("a run of %s does not start: %s", async (source, toast, fault) => {
   runWork({ ...works[source], ...fault(simulated) });
   await vi.waitFor(() => expect(toastNow()).toBe(toast));
-  expect(running()).toBeUndefined();
+  expect(runningWork()).toBeUndefined();
   expect(simulated.cloud.analytics.events.size).toBe(0);
   expect(simulated.told().join()).toMatch(/^(get_action_library_status)?$/);
 });
@@ -257,6 +265,6 @@ test("without a robot, a run fails at once, and the user is told", async () => {
   await until(useRobotStore, (state) => !state.robot.isConnected);
   runWork(works.official);
   expect((await resultEvent()).slice(2)).toEqual(["failure", "robot_disconnected"]);
-  expect([running(), toastNow()]).toEqual([undefined, "Robot is not connected"]);
+  expect([runningWork(), toastNow()]).toEqual([undefined, "Robot is not connected"]);
   robot.comeBack();
 });

@@ -37,7 +37,7 @@ export async function startSimulated() {
   useRobotStore.setState({ wsUrl });
   link.setOptions({ ...defaultOptions, reconnectInterval: 50 });
   link.connect(wsUrl);
-  await reported();
+  await waitForReport();
   return {
     cloud,
     robot,
@@ -54,12 +54,12 @@ export async function startSimulated() {
   };
 }
 
-export const reported = () => until(useRobotStore, hasReported);
+export const waitForReport = () => until(useRobotStore, hasReported);
 
 /** Resolves when no job holds the robot, and the robot has left its mode. */
-export const settled = () => until(useHand, isFree);
+export const waitUntilFree = () => until(useHand, isFree);
 
-export const running = () => useRunningWork.getState().work;
+export const runningWork = () => useRunningWork.getState().work;
 
 /** What can interrupt a run: a slider on the overlay, or a lost link. */
 export const endings = {
@@ -68,7 +68,7 @@ export const endings = {
   async drop(robot: SimulatedRobot) {
     robot.drop();
     await until(useRobotStore, (state) => !state.robot.isConnected);
-    await reported();
+    await waitForReport();
   },
 };
 

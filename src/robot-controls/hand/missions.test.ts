@@ -7,7 +7,7 @@ import { useRobotStore } from "@/robot-link";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { type Mission, forgetMission, type CancelReason, trackMission } from "./missions";
-import { hasStopSlider, reported, robot, stopByGamepad, taken } from "./simulated";
+import { hasStopSlider, waitForStatus, robot, stopByGamepad, startJob } from "./simulated";
 import { leaveRobot, takeAtOnce } from "./takeRobot";
 import { isInUse, useHand } from "./useHand";
 
@@ -27,7 +27,7 @@ test.each<[string, CancelReason | undefined, () => unknown]>([
   ["a stop", "stop", stopRobot],
   ["a stop at its gamepad", "limp", stopByGamepad],
   ["an exit", "exit", exitRun],
-  ["the next job", "taken", taken],
+  ["the next job", "taken", startJob],
   ["driving with the pads", "taken", () => takeAtOnce().end("over")],
   ["leaving the screen", undefined, leaveRobot],
   ["a lost link", undefined, () => robot.drop()],
@@ -50,13 +50,13 @@ test.each([
 ])("after a stop and %s", async (_, gapMs, why) => {
   const { mission } = startMission();
   await stopRobot();
-  await reported("Damped");
+  await waitForStatus("Damped");
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   robot.state.robot_status = "Walk";
   await pause(gapMs);
   robot.comeBack();
-  await reported("Walk");
+  await waitForStatus("Walk");
   mission.cancelOnRobot.mockClear();
   await vi.waitFor(() => expect(mission.cancelOnRobot).toHaveBeenCalled());
   expect(mission.cancelOnRobot.mock.calls[0]).toEqual([why]);
@@ -66,6 +66,6 @@ test("a paused robot can be driven with the pads; any other job ends its mission
   const { mission } = startMission(true);
   takeAtOnce().end("over");
   expect([mission.cancelReason, isInUse(useHand.getState())]).toEqual([undefined, true]);
-  await taken();
+  await startJob();
   expect(mission.cancelReason).toBe("taken");
 });

@@ -9,15 +9,25 @@ import { link } from "@/robot-link/link";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import type { Hold } from "./hold";
-import { dance, dancing, hasStopSlider, reported, robot, stopByGamepad, type Taken, taken, titles } from "./simulated";
+import {
+  dance,
+  dancing,
+  hasStopSlider,
+  waitForStatus,
+  robot,
+  stopByGamepad,
+  type StartedJob,
+  startJob,
+  receivedTitles,
+} from "./simulated";
 import { takeAtOnce } from "./takeRobot";
 
 test("while the robot stands up, there is a stop slider, no matter who started it", async () => {
   robot.change({ robot_status: "StandUp" });
-  await reported("StandUp");
+  await waitForStatus("StandUp");
   expect(hasStopSlider()).toBe(true);
   robot.change({ robot_status: "Walk" });
-  await reported("Walk");
+  await waitForStatus("Walk");
   await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
 });
 
@@ -26,7 +36,7 @@ test("if the robot confirms to stand up and starts later, there is a stop slider
     setTimeout(() => robot.change({ robot_status: "StandUp" }), 700);
     return { result: "success", isIgnored: true };
   });
-  const { hold } = await taken();
+  const { hold } = await startJob();
   await hold.robot.requestStandup();
   hold.end("over");
   for (const end = performance.now() + 1_500; performance.now() < end; await pause(20))
@@ -35,7 +45,7 @@ test("if the robot confirms to stand up and starts later, there is a stop slider
 
 test("an unanswered order keeps the stop slider, even if its job has ended", async () => {
   robot.answer("request_workflow_task_run", { result: "success" }, { delayMs: 500 });
-  const { end } = await taken(({ robot }) => robot.requestWorkflowTaskRun("The long way"));
+  const { end } = await startJob(({ robot }) => robot.requestWorkflowTaskRun("The long way"));
   end();
   expect(hasStopSlider()).toBe(true);
   await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
@@ -43,8 +53,8 @@ test("an unanswered order keeps the stop slider, even if its job has ended", asy
 
 test("if the robot answers nothing after an exit, the stop slider disappears in the end", async () => {
   for (const title of ["request_dance", "request_set_walk_mode"]) robot.answer(title, undefined);
-  const { hold } = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
-  await reported("Menu");
+  const { hold } = await startJob((hold) => hold.into("choreography").requestSetMotionEngine(1));
+  await waitForStatus("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
   await exitRun();
   await pause(30_000);
@@ -59,7 +69,7 @@ test.each<[string, (hold: Hold) => Promise<unknown>]>([
   "if the robot never answers %s, the stop slider disappears some time after the job has ended",
   async (title, order) => {
     robot.answer(title, undefined);
-    const { end } = await taken(order);
+    const { end } = await startJob(order);
     end();
     expect(hasStopSlider()).toBe(true);
     await pause(11_000);
@@ -70,17 +80,17 @@ test.each<[string, (hold: Hold) => Promise<unknown>]>([
 test("if the robot stands up late, there is a stop slider until then, even if another job has taken it meanwhile", async () => {
   robot.change({ robot_status: "LieDown", postureMs: 500 });
   robot.manner("request_standup", { startDelayMs: 1_000 });
-  await taken(({ robot }) => robot.requestStandup("lying"));
-  (await taken()).end();
+  await startJob(({ robot }) => robot.requestStandup("lying"));
+  (await startJob()).end();
   for (; robot.state.robot_status !== "Walk"; await pause(20)) expect(hasStopSlider()).toBe(true);
 });
 
 test("if the robot does not obey an exit, it continues what it has begun, but begins nothing new", async () => {
   robot.answer("request_interrupt_action_joystick", { result: "fail" });
-  const dancing = await taken(({ robot }) => robot.requestActionSync({ name: "bow", music: "" }));
+  const dancing = await startJob(({ robot }) => robot.requestActionSync({ name: "bow", music: "" }));
   await exitRun();
   expect(dancing.onEnd).not.toHaveBeenCalled();
-  const waiting = await taken();
+  const waiting = await startJob();
   await exitRun();
   expect(waiting.onEnd).toHaveBeenCalledWith("exit");
 });
@@ -91,37 +101,37 @@ test.each<[string, () => unknown]>([
 ])("if the robot stands up only after %s, it is stopped again", async (_, stop) => {
   robot.manner("request_standup", { startDelayMs: 500 });
   robot.change({ postureMs: 5_000 });
-  await taken((hold) => hold.robot.requestStandup());
+  await startJob((hold) => hold.robot.requestStandup());
   await stop();
-  await reported("StandUp");
-  await reported("Damped");
+  await waitForStatus("StandUp");
+  await waitForStatus("Damped");
 });
 
-test.each<[string, string, (job: Taken) => unknown]>([
+test.each<[string, string, (job: StartedJob) => unknown]>([
   ["walk", "set_walk_mode", ({ hold }) => hold.robot.requestSetWalkMode().catch(() => {})],
   ["lie down", "lie_down", ({ hold }) => hold.robot.requestLieDown().catch(() => {})],
   ["leave its mode", "set_walk_mode", ({ end }) => end()],
 ])("if the robot was told to %s, and does so only after a stop, it is stopped again", async (_, title, tell) => {
-  const job = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
-  await reported("Menu");
+  const job = await startJob((hold) => hold.into("choreography").requestSetMotionEngine(1));
+  await waitForStatus("Menu");
   robot.manner(`request_${title}`, { startDelayMs: 500 });
   robot.change({ postureMs: 5_000 });
   tell(job);
-  await vi.waitFor(() => expect(titles()).toContain(title), 3_000);
+  await vi.waitFor(() => expect(receivedTitles()).toContain(title), 3_000);
   await stopRobot();
   await vi.waitFor(() => expect(robot.state.isShifting).toBe(true));
-  await reported("Damped");
+  await waitForStatus("Damped");
 });
 
 test.each([400, 2_000])(
   "if a lying robot gets up in the %s ms before it answers a stop, it is stopped again",
   async (delayMs) => {
     robot.change({ robot_status: "Damped", postureMs: 5_000 });
-    await reported("Damped");
+    await waitForStatus("Damped");
     robot.manner("request_standup", { startDelayMs: 500 });
     robot.manner("request_damping", { delayMs });
-    await taken((hold) => hold.robot.requestStandup());
-    await vi.waitFor(() => expect(titles()).toContain("standup"));
+    await startJob((hold) => hold.robot.requestStandup());
+    await vi.waitFor(() => expect(receivedTitles()).toContain("standup"));
     await pause(400);
     await stopRobot();
     await pause(1_000);
@@ -133,8 +143,8 @@ test("a dance that begins between an exit and its answer is ended", async () => 
   robot.change({ tempo: 1 });
   robot.manner("request_dance", { startDelayMs: 500 });
   robot.manner("request_interrupt_action_joystick", { delayMs: 600 });
-  const { hold } = await taken(dance);
-  await reported("Menu");
+  const { hold } = await startJob(dance);
+  await waitForStatus("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
   await pause(400);
   expect(await exitRun()).toBe(true);
@@ -155,11 +165,11 @@ test("if the robot gets up twice after a stop, for two orders, it is stopped eac
   robot.change({ robot_status: "LieDown", postureMs: 5_000 });
   robot.manner("request_standup", { startDelayMs: 700 });
   robot.manner("request_set_walk_mode", { startDelayMs: 1_500 });
-  await taken((hold) => hold.robot.requestStandup("lying"));
-  await taken((hold) => hold.robot.requestSetWalkMode());
-  await vi.waitFor(() => expect(titles()).toContain("set_walk_mode"));
+  await startJob((hold) => hold.robot.requestStandup("lying"));
+  await startJob((hold) => hold.robot.requestSetWalkMode());
+  await vi.waitFor(() => expect(receivedTitles()).toContain("set_walk_mode"));
   await stopRobot();
-  for (const status of ["StandUp", "Damped", "IkStand", "Damped"]) await reported(status);
+  for (const status of ["StandUp", "Damped", "IkStand", "Damped"]) await waitForStatus(status);
 });
 
 test.each<[string, () => unknown]>([
@@ -168,8 +178,8 @@ test.each<[string, () => unknown]>([
 ])("a dance that the robot starts only %s is ended", async (_, then) => {
   robot.change({ tempo: 1 });
   robot.manner("request_dance", { startDelayMs: 500 });
-  const { hold } = await taken(dance);
-  await reported("Menu");
+  const { hold } = await startJob(dance);
+  await waitForStatus("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
   await exitRun();
   then();
@@ -193,13 +203,13 @@ test.each<[string, () => unknown]>([
   ],
 ])("%s, a new dance is not ended, though the last one was never answered", async (_, standUp) => {
   robot.answer("request_dance", undefined);
-  await taken(({ robot }) => robot.requestDance("cheer_squad"));
+  await startJob(({ robot }) => robot.requestDance("cheer_squad"));
   await stopRobot();
-  await reported("Damped");
+  await waitForStatus("Damped");
   standUp();
-  await reported("StandUp");
+  await waitForStatus("StandUp");
   robot.change(dancing);
-  await reported("Menu");
+  await waitForStatus("Menu");
   await pause(300);
   expect(robot.state.robot_status).toBe("Menu");
 });

@@ -19,7 +19,7 @@ beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   robot.change({ tempo: 10, postureMs: 50 });
   link.connect(`ws://localhost:${robot.port}`);
-  await reported("Walk");
+  await waitForStatus("Walk");
 });
 afterEach(async () => {
   leaveRobot();
@@ -30,12 +30,12 @@ afterEach(async () => {
   window.dispatchEvent(new Event("focus"));
 });
 
-export const reported = (wanted: string) => until(useRobotStore, (state) => state.robot.robotStatus === wanted);
-export const titles = () => robot.received.map(({ title }) => title.replace("request_", ""));
+export const waitForStatus = (wanted: string) => until(useRobotStore, (state) => state.robot.robotStatus === wanted);
+export const receivedTitles = () => robot.received.map(({ title }) => title.replace("request_", ""));
 export const hasStopSlider = () => useMoving.getState().isMoving;
 
 /** Starts a job that takes the robot, runs `first`, and then lasts until something ends it. */
-export async function taken(first: (hold: Hold) => Promise<unknown> = async () => {}) {
+export async function startJob(first: (hold: Hold) => Promise<unknown> = async () => {}) {
   const onEnd = vi.fn();
   const flow = createFlow();
   const hold = await new Promise<Hold>((resolve) =>
@@ -49,11 +49,11 @@ export async function taken(first: (hold: Hold) => Promise<unknown> = async () =
   return { hold, onEnd, end: flow.stop };
 }
 
-export type Taken = Awaited<ReturnType<typeof taken>>;
+export type StartedJob = Awaited<ReturnType<typeof startJob>>;
 export const dance = (hold: Hold) => hold.into("dance").requestSetMotionEngine(1);
 export const stopByGamepad = () => {
   robot.change({ robot_status: "Damped" });
-  return reported("Damped");
+  return waitForStatus("Damped");
 };
 /** What the robot reports during a dance. */
 export const dancing = { robot_status: "Menu", current_state: "Menu", controller_sequence_state: "running" };

@@ -12,7 +12,16 @@ import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import { rememberMode } from "./enteredModes";
 import { untilOldModeLeft } from "./leaveMode";
-import { dance, dancing, hasStopSlider, reported, robot, stopByGamepad, taken, titles } from "./simulated";
+import {
+  dance,
+  dancing,
+  hasStopSlider,
+  waitForStatus,
+  robot,
+  stopByGamepad,
+  startJob,
+  receivedTitles,
+} from "./simulated";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 
 test.each<[string, string, () => unknown]>([
@@ -22,28 +31,28 @@ test.each<[string, string, () => unknown]>([
   ["leaving the screen", "left", leaveRobot],
   ["switching to another app", "left", () => window.dispatchEvent(new Event("blur"))],
   ["a lost link", "lost", () => robot.drop()],
-  ["the next job", "taken", () => void taken()],
+  ["the next job", "taken", () => void startJob()],
   ["driving with the pads", "taken", takeAtOnce],
 ])("after %s, no command is sent any more", async (_, ending, end) => {
-  const { hold, onEnd } = await taken();
+  const { hold, onEnd } = await startJob();
   const ended = end();
   // This command must not reach the robot, even before the robot has answered the stop.
   if (ending === "stop" || ending === "exit") void hold.robot.requestDance("cheer_squad");
   await ended;
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledWith(ending));
-  expect(titles()).not.toContain("dance");
+  expect(receivedTitles()).not.toContain("dance");
   await until(useStops, ({ unanswered }) => unanswered === 0);
   robot.received.splice(0);
   for (const [name, command] of Object.entries(hold.robot)) if (name !== "boundTo") void (command as () => unknown)();
   await pause(100);
-  expect(titles()).toEqual([]);
+  expect(receivedTitles()).toEqual([]);
 });
 
 /** The user exits a dance. The robot stays in its dance mode, and never reports the end of the dance. */
 async function exited() {
   robot.change({ endAfterExit: "never" });
-  const { hold } = await taken(dance);
-  await reported("Menu");
+  const { hold } = await startJob(dance);
+  await waitForStatus("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
   await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
   await exitRun();
@@ -53,8 +62,8 @@ async function exited() {
 test("after an exit, the robot is told to leave its mode, and there is a stop slider until then", async () => {
   await exited();
   expect(hasStopSlider()).toBe(true);
-  await reported("Walk");
-  expect(titles()).toEqual(["set_motion_engine"]);
+  await waitForStatus("Walk");
+  expect(receivedTitles()).toEqual(["set_motion_engine"]);
   await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
 });
 
@@ -64,18 +73,18 @@ test("while the user is in another app, no job gets the robot, and the robot doe
   const onEnd = vi.fn();
   createFlow().run(async (step) => void (await step(takeRobot(step, { onEnd }))).robot.requestLieDown());
   await pause(2_500);
-  expect([titles(), onEnd.mock.calls]).toEqual([[], [["left"]]]);
+  expect([receivedTitles(), onEnd.mock.calls]).toEqual([[], [["left"]]]);
   window.dispatchEvent(new Event("focus"));
-  await reported("Walk");
+  await waitForStatus("Walk");
 });
 
 test("the next job begins when the robot has left its mode", async () => {
   await exited();
-  await taken((hold) => hold.robot.requestLieDown());
-  await reported("LieDown");
+  await startJob((hold) => hold.robot.requestLieDown());
+  await waitForStatus("LieDown");
   robot.say("response_dance", { result: "fail" });
   await pause(1_500);
-  expect([titles(), robot.state.robot_status]).toEqual([["set_motion_engine", "lie_down"], "LieDown"]);
+  expect([receivedTitles(), robot.state.robot_status]).toEqual([["set_motion_engine", "lie_down"], "LieDown"]);
 });
 
 test("a stopped robot is not told to leave its mode, not even before it reports the stop", async () => {
@@ -83,14 +92,14 @@ test("a stopped robot is not told to leave its mode, not even before it reports 
   robot.answer("request_damping", { result: "success" }, { delayMs: 1_500 });
   await stopRobot();
   await pause(1_000);
-  expect(titles()).not.toContain("set_motion_engine");
+  expect(receivedTitles()).not.toContain("set_motion_engine");
 });
 
 test("if the robot leaves its mode by itself, no command is sent, and there is a stop slider until it stands", async () => {
   robot.files.files.set("/imptdata/video_mimic_sequence/action.txt", Buffer.from("time,\n60,"));
-  const { hold } = await taken();
+  const { hold } = await startJob();
   await hold.into("imitation").requestEnterVideoMimic();
-  await reported("MotionEdit");
+  await waitForStatus("MotionEdit");
   robot.change({ postureMs: 1_800 });
   await exitRun();
   robot.received.splice(0);
@@ -99,35 +108,35 @@ test("if the robot leaves its mode by itself, no command is sent, and there is a
     await pause(20);
   }
   await pause(1_500);
-  expect(titles()).toEqual([]);
+  expect(receivedTitles()).toEqual([]);
 });
 
 test("a command to a robot out of reach is not sent later, when nobody expects it", async () => {
-  const { end } = await taken(dance);
-  await reported("Menu");
+  const { end } = await startJob(dance);
+  await waitForStatus("Menu");
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   end();
-  void taken(({ robot }) => robot.requestLieDown());
+  void startJob(({ robot }) => robot.requestLieDown());
   await pause(1_000);
   robot.comeBack();
-  await reported("Walk");
+  await waitForStatus("Walk");
   await pause(500);
-  expect(titles()).not.toContain("lie_down");
+  expect(receivedTitles()).not.toContain("lie_down");
 });
 
 test("if the link is lost in a mode, the robot leaves the mode when the link is back", async () => {
-  const { end } = await taken(dance);
-  await reported("Menu");
+  const { end } = await startJob(dance);
+  await waitForStatus("Menu");
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   end();
   robot.comeBack();
-  await reported("Walk");
+  await waitForStatus("Walk");
 });
 
 test("if the link is lost during a dance, the robot leaves the mode when the dance is over and the link is back", async () => {
-  const { end } = await taken(async (hold) => {
+  const { end } = await startJob(async (hold) => {
     await dance(hold);
     await hold.robot.requestDance("cheer_squad");
   });
@@ -136,24 +145,24 @@ test("if the link is lost during a dance, the robot leaves the mode when the dan
   robot.leave();
   await pause(1_500);
   robot.comeBack();
-  await reported("Walk");
+  await waitForStatus("Walk");
 });
 
 test("if the robot has not left its last mode for a new one, it is told to leave the last one", async () => {
-  const teaching = await taken(({ into }) => into("teaching").requestEnterTeaching());
-  await reported("Teaching");
+  const teaching = await startJob(({ into }) => into("teaching").requestEnterTeaching());
+  await waitForStatus("Teaching");
   robot.answer("request_stop_teaching", undefined);
   teaching.end();
-  await vi.waitFor(() => expect(titles()).toContain("stop_teaching"));
-  const { end } = await taken(dance);
+  await vi.waitFor(() => expect(receivedTitles()).toContain("stop_teaching"));
+  const { end } = await startJob(dance);
   robot.recover("request_stop_teaching");
   end();
-  await reported("Walk");
+  await waitForStatus("Walk");
 });
 
 test("another robot that is connected instead gets no command to leave a mode", async () => {
-  const { end } = await taken(dance);
-  await reported("Menu");
+  const { end } = await startJob(dance);
+  await waitForStatus("Menu");
   end();
   await pause(300);
   link.disconnect();
@@ -161,13 +170,13 @@ test("another robot that is connected instead gets no command to leave a mode", 
   robot.received.splice(0);
   link.connect(`ws://localhost:${robot.port}`);
   await pause(2_000);
-  expect(titles()).toEqual([]);
+  expect(receivedTitles()).toEqual([]);
 });
 
 test.each(["away", "back"])(
   "a robot that was away for long stays in its mode until the next job, even if the last job ends while it is %s",
   async (when) => {
-    const { end } = await taken(async (hold) => {
+    const { end } = await startJob(async (hold) => {
       await dance(hold);
       await hold.robot.requestDance("cheer_squad");
     });
@@ -183,9 +192,9 @@ test.each(["away", "back"])(
     await until(useRobotStore, (state) => state.robot.battery !== "");
     if (when === "back") end();
     await pause(1_500);
-    expect([titles(), hasStopSlider()]).toEqual([[], false]);
-    await taken();
-    expect([titles(), robot.state.robot_status]).toEqual([["set_motion_engine"], "Walk"]);
+    expect([receivedTitles(), hasStopSlider()]).toEqual([[], false]);
+    await startJob();
+    expect([receivedTitles(), robot.state.robot_status]).toEqual([["set_motion_engine"], "Walk"]);
   },
 );
 
@@ -198,15 +207,15 @@ test.each([
   robot.change({ accid, reports: "nothing" });
   robot.comeBack();
   await until(useRobotStore, (state) => state.robot.isConnected);
-  const { hold } = await taken(({ robot }) => robot.requestLieDown());
+  const { hold } = await startJob(({ robot }) => robot.requestLieDown());
   hold.robot.setWalkVelocity(1, 0, 0);
   await pause(300);
-  expect(titles()).toEqual([]);
+  expect(receivedTitles()).toEqual([]);
   robot.change({ reports: "all" });
   await pause(300);
   hold.robot.setWalkVelocity(1, 0, 0);
   await pause(100);
-  expect(titles()).toEqual(moves);
+  expect(receivedTitles()).toEqual(moves);
 });
 
 test("if the user touches a pad while the robot is out of reach, it does not start to walk when it is back", async () => {
@@ -218,51 +227,51 @@ test("if the user touches a pad while the robot is out of reach, it does not sta
   await until(useRobotStore, hasReported);
   driver.send(1, 0, 0);
   await pause(100);
-  expect(titles()).toEqual([]);
+  expect(receivedTitles()).toEqual([]);
 });
 
 test("after an imitation that this app has not started, the robot leaves its mode, too", async () => {
   robot.change({ controller_sequence_state: "running", current_state: "VideoMimic", robot_status: "MotionEdit" });
-  await reported("MotionEdit");
+  await waitForStatus("MotionEdit");
   robot.change({ controller_sequence_state: "completed" });
-  await reported("Walk");
-  expect(titles()).toEqual(["set_walk_mode"]);
+  await waitForStatus("Walk");
+  expect(receivedTitles()).toEqual(["set_walk_mode"]);
 });
 
 test("if the robot walks between two imitations, it also leaves the mode of the last one", async () => {
-  const { end } = await taken();
+  const { end } = await startJob();
   const imitating = { ...dancing, robot_status: "MotionEdit", current_state: "VideoMimic" };
   for (const robot_status of ["IkStand", "Walk"]) {
     robot.change({ robot_status });
-    await reported(robot_status);
+    await waitForStatus(robot_status);
     robot.change(imitating);
-    await reported("MotionEdit");
+    await waitForStatus("MotionEdit");
   }
   robot.change({ controller_sequence_state: "completed" });
   end();
-  await reported("Walk");
+  await waitForStatus("Walk");
 });
 
 test("after a refused dance, the next press does not end the teaching of another tablet", async () => {
   robot.answer("request_set_motion_engine", { result: "fail", message: "On its charger" });
-  const { end } = await taken(dance);
+  const { end } = await startJob(dance);
   await pause(500);
   end();
   await pause(60_000);
   // Another tablet teaches the robot, so a person holds its arms.
   robot.change({ robot_status: "Teaching" });
-  await reported("Teaching");
+  await waitForStatus("Teaching");
   await untilOldModeLeft();
   await pause(5_000);
-  expect(titles()).not.toContain("stop_teaching");
+  expect(receivedTitles()).not.toContain("stop_teaching");
 });
 
 test.each([
   ["was away", "leave"],
   ["was out of reach, and noticed it late,", "freezeConnections"],
 ] as const)("a tablet that %s does not end the teaching: another one may have begun a new one", async (_, leave) => {
-  const { end } = await taken(({ into }) => into("teaching").requestEnterTeaching());
-  await reported("Teaching");
+  const { end } = await startJob(({ into }) => into("teaching").requestEnterTeaching());
+  await waitForStatus("Teaching");
   robot[leave]();
   await pause(6_000);
   robot.drop();
@@ -279,7 +288,7 @@ test.each([
   robot.change({ reports: "all" });
   await until(useRobotStore, hasReported);
   await pause(3_000);
-  expect([titles(), isTaughtElsewhere()]).toEqual([[], true]);
+  expect([receivedTitles(), isTaughtElsewhere()]).toEqual([[], true]);
 });
 
 test("if the robot is still playing a taught motion after a long gap in the link, it leaves the mode afterwards", async () => {
@@ -304,9 +313,9 @@ test.each([
 ])("if another tablet has left the robot in state %s, the user can %s", async (state, wish, next, commands) => {
   rememberMode(robot.state.accid, undefined);
   robot.change({ robot_status: state });
-  await reported(state);
+  await waitForStatus(state);
   await mayEndTeaching(async () => true);
-  await (wish === "drive" ? untilOldModeLeft() : taken(dance));
-  await reported(next);
-  expect(titles()).toEqual(commands);
+  await (wish === "drive" ? untilOldModeLeft() : startJob(dance));
+  await waitForStatus(next);
+  expect(receivedTitles()).toEqual(commands);
 });

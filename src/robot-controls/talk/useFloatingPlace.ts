@@ -22,7 +22,7 @@ const clamp = (value: number, least: number, most: number) => Math.min(Math.max(
  * The position of a floating button, closed or open, which the user can change by dragging. Takes the first positions
  * in design pixels, and returns the current ones in layout pixels.
  */
-export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
+export function useFloatingPlace(initialPlace: Place, initialOpenPlace = initialPlace) {
   const { width, height } = useWindowDimensions();
   const { scaledWidth, scaledHeight } = useDesignScale();
   const [dragged, setDragged] = useState<Place>();
@@ -35,7 +35,7 @@ export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
   });
   const small = { width: scaledWidth(SMALL), height: scaledWidth(SMALL) };
   const scaled = ({ right, bottom }: Place) => ({ right: scaledWidth(right), bottom: scaledHeight(bottom) });
-  const place = keepIn(dragged ?? scaled(atFirst), small);
+  const place = keepIn(dragged ?? scaled(initialPlace), small);
 
   /** The position of the finger plus the distance from the button to the lower right corner, at the start of a drag. */
   const corner = useSharedValue({ x: 0, y: 0 });
@@ -52,7 +52,7 @@ export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
     })
     // Delayed, since the press that ends the drag is reported later, and must not open the button.
     .onFinalize(() => void setTimeout(() => setIsDragging(false)));
-  return { place, openPlace: dragged ?? scaled(openAtFirst), keepIn, drag, isDragging };
+  return { place, openPlace: dragged ?? scaled(initialOpenPlace), keepIn, drag, isDragging };
 }
 
 export type Floating = ReturnType<typeof useFloatingPlace>;

@@ -4,7 +4,7 @@ import { robotApi } from "../link";
 import { useWebSocket } from "../useWebSocket";
 import { FaultDialog } from "./FaultDialog";
 import { readFaultReport } from "./faultReport";
-import { acknowledge, follow, noFaults } from "./faultWatch";
+import { acknowledge, receiveReport, noFaults } from "./faultWatch";
 
 /** Shows the robot's faults over whatever screen is open. */
 export function RobotFaultReporter() {
@@ -12,7 +12,7 @@ export function RobotFaultReporter() {
   const { isConnected } = useWebSocket({
     onMessage: (message) => {
       const news = readFaultReport(message);
-      if (news !== undefined) setWatch((watch) => follow(watch, news));
+      if (news !== undefined) setWatch((watch) => receiveReport(watch, news));
     },
   });
   useEffect(() => {

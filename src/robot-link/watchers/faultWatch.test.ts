@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { readFaultReport } from "./faultReport";
-import { acknowledge, follow, noFaults } from "./faultWatch";
+import { acknowledge, receiveReport, noFaults } from "./faultWatch";
 
 const close = Symbol("the user closes the dialog");
 const at = (value: number, level = "WARNING") => ({
@@ -27,13 +27,13 @@ test.each([
   const watch = events.reduce((before, event) => {
     if (typeof event === "symbol") return acknowledge(before);
     const { from = "HU_Q73_01_001", ...data } = event as { from?: string };
-    return follow(before, readFaultReport({ accid: from, title: "notify_robot_fault", guid: "", data })!);
+    return receiveReport(before, readFaultReport({ accid: from, title: "notify_robot_fault", guid: "", data })!);
   }, noFaults);
   expect(watch.isOpen).toBe(isOpen);
 });
 
 test("the list follows the newest report, also while it is closed", () => {
   const reports = [hot, hotter].map((data) => readFaultReport({ title: "notify_robot_fault", guid: "", data })!);
-  const closed = acknowledge(follow(noFaults, reports[0]!));
-  expect(follow(closed, reports[1]!).report).toBe(reports[1]);
+  const closed = acknowledge(receiveReport(noFaults, reports[0]!));
+  expect(receiveReport(closed, reports[1]!).report).toBe(reports[1]);
 });

@@ -13,7 +13,7 @@ type FaultWatch = {
 
 export const noFaults: FaultWatch = { isOpen: false };
 
-export function follow(watch: FaultWatch, report: FaultReport | null): FaultWatch {
+export function receiveReport(watch: FaultWatch, report: FaultReport | null): FaultWatch {
   if (!report) return noFaults;
   return { ...watch, report, isOpen: watch.isOpen || (!report.isQuiet && isNews(watch, report)) };
 }

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { wifiCredentials } from "./handOver";
+import { wifiCredentials } from "./connectRobotToWifi";
 import { getWifiBandLabel, homeNetworks, isSameSsid, rssiToLevel } from "./networks";
 
 const at = (SSID: string, level?: number) => ({ SSID, level, BSSID: `${SSID}${level}`, frequency: 5_180 });

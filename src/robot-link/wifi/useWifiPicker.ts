@@ -4,10 +4,10 @@ import type { TextKey } from "@/texts";
 
 import { isSameSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
-import { type HandoverTexts, type OnConfigured, useWifiHandover } from "./useWifiHandover";
+import { type ConnectTexts, type OnConfigured, useConnectRobotToWifi } from "./useConnectRobotToWifi";
 import { useWifiScan } from "./useWifiScan";
 
-export type WifiTexts = HandoverTexts & { connecting: TextKey };
+export type WifiTexts = ConnectTexts & { connecting: TextKey };
 export type WifiPicker = ReturnType<typeof useWifiPicker>;
 
 /**
@@ -15,25 +15,25 @@ export type WifiPicker = ReturnType<typeof useWifiPicker>;
  */
 export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   const scan = useWifiScan();
-  const handover = useWifiHandover(texts, onConfigured);
+  const connection = useConnectRobotToWifi(texts, onConfigured);
   const [chosen, setChosen] = useState<ScannedNetwork>();
   const [typed, setTyped] = useState("");
   const [isRemembered, setIsRemembered] = useState(false);
   /** Used for joining, but never shown: another person may have typed it. */
   const saved = useNetworkStore(({ getSavedWifi }) => chosen && getSavedWifi(chosen.SSID)?.password);
 
-  /** Without a `network`, this returns to the list. A hand-over that is running continues. */
+  /** Without a `network`, this returns to the list. If the robot is joining a network, it continues. */
   function choose(network?: ScannedNetwork) {
     setChosen(network);
     setTyped("");
     setIsRemembered(!!network && !!useNetworkStore.getState().getSavedWifi(network.SSID));
   }
   function reset() {
-    handover.stop();
+    connection.stop();
     choose();
   }
   const password = typed || saved || "";
-  const connect = () => handover.connect({ network: chosen, password, isRemembered });
+  const connect = () => connection.connect({ network: chosen, password, isRemembered });
 
   return {
     texts,
@@ -48,9 +48,9 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
     setIsRemembered,
     connect,
     /** True only for the chosen network: the robot may still be joining another one. */
-    isConnecting: !!chosen && isSameSsid(handover.connectingTo?.SSID, chosen.SSID),
-    /** Cancels a hand-over. The typed password is kept. */
-    stop: handover.stop,
+    isConnecting: !!chosen && isSameSsid(connection.connectingTo?.SSID, chosen.SSID),
+    /** Stops waiting until the robot has joined the network. The typed password is kept. */
+    stop: connection.stop,
     reset,
   };
 }

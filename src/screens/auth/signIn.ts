@@ -15,7 +15,7 @@ import {
   hasSameAccount,
   type SignInState,
   type SignInStep,
-  start,
+  initialState,
 } from "./signInState";
 
 type Task = (step: FlowStep) => Promise<void>;
@@ -34,7 +34,7 @@ async function register(account: Parameters<typeof authApi.registerAccount>[0]) 
 
 /** The steps of the sign-in screen: with a code, with a password, by registering, or by resetting a password. */
 export function createSignIn(onSignedIn: () => void) {
-  const store = createStore(() => start);
+  const store = createStore(() => initialState);
   const { getState: get } = store;
   const acting = createFlow((isBusy) => store.setState({ isBusy }));
   const lookup = createFlow();
@@ -158,7 +158,7 @@ export function createSignIn(onSignedIn: () => void) {
     switchAccount: () => {
       const { accountMode, agreed } = get();
       lookup.stop();
-      set({ ...start, accountMode: accountMode === "phone" ? "email" : "phone", agreed });
+      set({ ...initialState, accountMode: accountMode === "phone" ? "email" : "phone", agreed });
       set({ step: entryStep(get()) });
     },
     /** Ends all requests. */

@@ -14,7 +14,7 @@ export type SignInStep =
 
 export const emptyForm = { phone: "", email: "", verifyCode: "", password: "", confirmPassword: "", agreed: false };
 
-export const start = {
+export const initialState = {
   ...emptyForm,
   step: "PHONE_INPUT" as SignInStep,
   accountMode: "phone" as AccountMode,
@@ -29,7 +29,7 @@ export const start = {
   /** The user is waiting for an answer. */
   isBusy: false,
 };
-export type SignInState = typeof start;
+export type SignInState = typeof initialState;
 
 /** The step at which the user enters the identifier. */
 export const entryStep = ({ accountMode }: SignInState) => (accountMode === "phone" ? "PHONE_INPUT" : "EMAIL_INPUT");

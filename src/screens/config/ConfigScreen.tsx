@@ -12,7 +12,7 @@ import { JoystickPanel } from "./joystick/JoystickPanel";
 import { KnowledgeBasePanel } from "./knowledge/KnowledgeBasePanel";
 import { LightPanel } from "./light/LightPanel";
 import { ConfigMenu } from "./menu/ConfigMenu";
-import { firstMenu, type MenuKey, pressRow, shownIn } from "./menu/menuState";
+import { initialMenu, type MenuKey, pressRow, shownIn } from "./menu/menuState";
 import { PanelArea } from "./PanelArea";
 import { VisionPanel } from "./vision/VisionPanel";
 import { VoicePanel } from "./voice/VoicePanel";
@@ -30,7 +30,7 @@ const panels = {
 /** The robot's settings: a menu, and the panel of its chosen row. */
 export function ConfigScreen() {
   const { t } = useTranslation();
-  const [menu, setMenu] = useState(firstMenu);
+  const [menu, setMenu] = useState(initialMenu);
   const shown = shownIn(menu);
   const Panel = panels[shown];
   const hasTalk = useVoiceQuickEntryStore(({ enabled }) => enabled);

@@ -7,7 +7,7 @@ import { useCurrentRun } from "@/screens/smart-task/robot/useTaskRun";
 import { ConsoleContainer } from "./ConsoleContainer";
 import type { ConsoleTab } from "./ConsoleTabs";
 import { DanceContent } from "./DanceContent";
-import { readStart } from "./readStart";
+import { readInitialTab } from "./readInitialTab";
 import { TaskContent } from "./TaskContent";
 
 /** The screen that runs works and smart tasks on the connected robot. */
@@ -15,7 +15,7 @@ export function Console() {
   const { hasSmartTasks } = useRobotAbilities();
   const params = useLocalSearchParams();
   // The parameters of the route only count for the tab that is shown first.
-  const [{ tab, ...start }, setStart] = useState(() => readStart(params, hasSmartTasks));
+  const [{ tab, ...start }, setStart] = useState(() => readInitialTab(params, hasSmartTasks));
   const show = (next: ConsoleTab) => setStart({ tab: next });
   // Another robot may have connected.
   if (!hasSmartTasks && tab === "task") show("dance");

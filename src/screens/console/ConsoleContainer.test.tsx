@@ -6,7 +6,7 @@ import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { ConsoleContainer } from "./ConsoleContainer";
-import { readStart } from "./readStart";
+import { readInitialTab } from "./readInitialTab";
 
 // `ConsoleContainer` tries to connect to a robot, and would continue after the tests.
 afterAll(() => link.disconnect());
@@ -60,5 +60,5 @@ test.each([
   ["a work", { source: "choreography", id: "7" }, true, { tab: "dance", source: "choreography", id: "7" }],
   ["a source given twice", { source: ["a", "b"], id: "" }, true, { tab: "dance" }],
 ])("the console opens with %s", (_, params, hasSmartTasks, start) => {
-  expect(readStart(params, hasSmartTasks)).toEqual(start);
+  expect(readInitialTab(params, hasSmartTasks)).toEqual(start);
 });

@@ -15,9 +15,9 @@ import { mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { DanceControlBar } from "./DanceControlBar";
 import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
 import { mayPerform } from "./mayPerform";
-import { type DanceStart, useDanceContent } from "./useDanceContent";
+import { type InitialDance, useDanceContent } from "./useDanceContent";
 
-type DanceContentProps = DanceStart & {
+type DanceContentProps = InitialDance & {
   /** Gets a function that pauses the preview. */
   pausePreviewRef: Ref<() => void>;
 };

@@ -7,10 +7,10 @@ import { keyOf } from "@/content/works/WorkItem";
 import { useRobotAbilities } from "@/robot-link";
 
 /** The work from the parameters of the route. */
-export type DanceStart = { source?: string; id?: string };
+export type InitialDance = { source?: string; id?: string };
 
 /** The tabs with their lists, the selected work and its preview. */
-export function useDanceContent({ source, id }: DanceStart) {
+export function useDanceContent({ source, id }: InitialDance) {
   const { learnsMotions } = useRobotAbilities();
   const mineTabs = MINE_SECONDARY_TABS.filter(({ key }) => learnsMotions || key === "choreography");
   const initialTab = mineTabs.find(({ key }) => key === source)?.key;

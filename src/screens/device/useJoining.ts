@@ -13,8 +13,8 @@ import { link } from "@/robot-link/link";
 import { canChangeTabletWifi } from "@/robot-link/linkEnd";
 import { i18n } from "@/texts";
 
-import { awaitLink, isLinkUp } from "./awaitLink";
-import { awaitWifi } from "./awaitWifi";
+import { waitForLink, isLinkUp } from "./waitForLink";
+import { waitForWifi } from "./waitForWifi";
 import { bindRobot } from "./bindRobot";
 import { openNextScreen } from "./openNextScreen";
 
@@ -53,7 +53,7 @@ export function useJoining() {
   }
 
   async function search(step: Step) {
-    if (!(await step(awaitWifi(step)))) return toastApi.error(i18n.t("device.connection.noNetwork"));
+    if (!(await step(waitForWifi(step)))) return toastApi.error(i18n.t("device.connection.noNetwork"));
     // Forgets the previous robot: otherwise the link would refuse any other one.
     if (!disconnect()) return;
     // If this attempt is ended early, the app must not keep trying to connect in the background.
@@ -65,7 +65,7 @@ export function useJoining() {
 
   async function join(step: Step) {
     // The simulator needs no hotspot. The next screen opens even without a link: developers can try it without a robot.
-    const outcome = getIsSim() ? await step(pause(2_000)) : await step(awaitLink(step));
+    const outcome = getIsSim() ? await step(pause(2_000)) : await step(waitForLink(step));
     if (outcome === "notRobotHotspot" || outcome === "connectTimeout")
       return toastApi.error(i18n.t(`device.connection.${outcome}`));
     setStage("idle");

@@ -16,7 +16,7 @@ import { timeOf } from "../../works/DanceItem";
 import { isActionName } from "../../works/robotSyncNames";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
-import { awaitPerformance } from "../awaitPerformance";
+import { waitForPerformance } from "../waitForPerformance";
 import { failure, outcomeOf, RunFailure, type RunText, textOf } from "../RunFailure";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, songsOf } from "./choreographyFiles";
@@ -48,7 +48,7 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string, modi
   const music = await step(finishBeforeNextHold(copySounds(songsOf(stored, material), step)));
   const files = { name: actionsOnRobot(actionNames, own).join(","), music: music.join(",") };
   const asked = into("choreography").requestActionSync(files);
-  const end = await step(awaitPerformance(step, asked, isActionEnd));
+  const end = await step(waitForPerformance(step, asked, isActionEnd));
   if (isRefusal(end)) throw refusalIn(end);
   await step(leaveMode().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)));
   return "danceRunSuccess";

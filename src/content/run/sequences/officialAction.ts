@@ -3,7 +3,7 @@ import { isActionEnd } from "@/robot-link/robotApi";
 
 import type { WorkItem } from "../../works/WorkItem";
 import { isActionName } from "../../works/robotSyncNames";
-import { awaitPerformance } from "../awaitPerformance";
+import { waitForPerformance } from "../waitForPerformance";
 import { failure } from "../RunFailure";
 import type { Plan } from "./Plan";
 
@@ -12,7 +12,7 @@ export function officialAction({ motionNameEn = "" }: WorkItem): Plan {
   if (!isActionName(name)) return "actionNameMissing";
   return async (step, { into }) => {
     const asked = into("dance").requestActionSync({ name, music: "" });
-    const end = await step(awaitPerformance(step, asked, isActionEnd));
+    const end = await step(waitForPerformance(step, asked, isActionEnd));
     if (isRefusal(end)) throw failure("actionRunFailed");
     return "actionRunSuccess";
   };

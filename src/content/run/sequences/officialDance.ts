@@ -1,7 +1,7 @@
 import { isSuccess } from "@/robot-link";
 
 import type { WorkItem } from "../../works/WorkItem";
-import { awaitPerformance } from "../awaitPerformance";
+import { waitForPerformance } from "../waitForPerformance";
 import { failure } from "../RunFailure";
 import type { Plan } from "./Plan";
 
@@ -15,7 +15,7 @@ export function officialDance({ rcMapping, danceName }: WorkItem): Plan {
     const mode = await step(into("dance").requestSetMotionEngine(1, NO_LIMIT));
     if (!isSuccess(mode.data)) throw failure("modeSwitchFailed", "command_rejected");
     const asked = robot.requestDance(name, NO_LIMIT);
-    const end = await step(awaitPerformance(step, asked, ({ title }) => title === "response_dance"));
+    const end = await step(waitForPerformance(step, asked, ({ title }) => title === "response_dance"));
     if (!isSuccess(end)) throw failure("danceRunFailed");
     return "danceRunSuccess";
   };

@@ -5,7 +5,7 @@ import { copySounds } from "@/content/robot-files/copySounds";
 import { UploadError } from "@/content/robot-files/directUpload";
 import { actionsOnRobot } from "@/content/robot-files/nameOnRobot";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
-import { awaitPerformance } from "@/content/run/awaitPerformance";
+import { waitForPerformance } from "@/content/run/waitForPerformance";
 import { RunFailure } from "@/content/run/RunFailure";
 import { runOnRobot, takeRobotForRun } from "@/content/run/runOnRobot";
 import { refusalIn } from "@/content/run/sequences/choreography";
@@ -68,7 +68,7 @@ export function tryChoreography(draft: Draft) {
     let isSent = false;
     function onEnd(ending: Ending) {
       if (ending !== "lost") return;
-      if (isSent) lateEnd.run(awaitLateEnd, accid);
+      if (isSent) lateEnd.run(waitForLateEnd, accid);
       else showTrialFailure({ text: text("connectionFailed") });
     }
 
@@ -81,7 +81,7 @@ export function tryChoreography(draft: Draft) {
       const files = await step(copyFiles(step, draft));
       isSent = true;
       const asked = hold.into("choreography").requestActionSync(files);
-      const end = await step(awaitPerformance(step, asked, isActionEnd));
+      const end = await step(waitForPerformance(step, asked, isActionEnd));
       if (hasFailed(end)) throw refusalIn(end);
       return end;
     }
@@ -127,7 +127,7 @@ function tellEnd(end: End) {
 
 const lateEnd = createFlow();
 /** If the link was lost and the robot continues to dance, it reports the result over the next link. */
-async function awaitLateEnd(step: Step, accid: string) {
+async function waitForLateEnd(step: Step, accid: string) {
   const handleMessage = (message: RobotMessage) => {
     if (message.accid !== accid || !isActionEnd(message)) return;
     tellEnd(message.data);

@@ -7,7 +7,7 @@ import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
 import { i18n } from "@/texts";
 
-import { awaitChange, isUnanswered, showError } from "../parts/awaitChange";
+import { waitForChange, isUnanswered, showError } from "../parts/waitForChange";
 import { createSelection, MAX_ENABLED } from "./documents/createSelection";
 import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
 import { useDocuments } from "./documents/useDocuments";
@@ -77,7 +77,7 @@ export function useKnowledge(robot: string) {
       start(async (step) => {
         const isGone = () => getKnowledgeFiles(robot, group).then((left) => left.every(({ id }) => id !== documentId));
         try {
-          await step(awaitChange<unknown>(deleteKnowledgeFile(robot, group, documentId), isGone));
+          await step(waitForChange<unknown>(deleteKnowledgeFile(robot, group, documentId), isGone));
           void selection.forget(documentId);
         } catch (error) {
           showError(error);

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { firstMenu, type MenuKey, pressRow, shownIn } from "./menuState";
+import { initialMenu, type MenuKey, pressRow, shownIn } from "./menuState";
 
 test.each<[presses: MenuKey[], shown: MenuKey, isVoiceOpen: boolean]>([
   [[], "configuration", true],
@@ -11,6 +11,6 @@ test.each<[presses: MenuKey[], shown: MenuKey, isVoiceOpen: boolean]>([
   [["knowledge", "vision", "voice"], "knowledge", true],
   [["voice", "cleverHand", "voice"], "configuration", true],
 ])("%j shows %s", (presses, shown, isVoiceOpen) => {
-  const menu = presses.reduce(pressRow, firstMenu);
+  const menu = presses.reduce(pressRow, initialMenu);
   expect([shownIn(menu), menu.isVoiceOpen]).toEqual([shown, isVoiceOpen]);
 });

@@ -9,7 +9,7 @@ export type MenuState = {
   isVoiceOpen: boolean;
 };
 
-export const firstMenu: MenuState = { entry: "voice", voiceEntry: "configuration", isVoiceOpen: true };
+export const initialMenu: MenuState = { entry: "voice", voiceEntry: "configuration", isVoiceOpen: true };
 
 /**
  * Handles a press on a row. The heading of the group folds and unfolds it, and shows the panel that was last selected

@@ -9,7 +9,7 @@ import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
 
-import { awaitChange, isUnanswered, showError } from "../parts/awaitChange";
+import { waitForChange, isUnanswered, showError } from "../parts/waitForChange";
 import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
 import { useClips } from "./useClips";
 
@@ -72,7 +72,7 @@ async function saveVoice(accid: string, voice: string) {
   });
   const record: RobotIdentity = { ...known, robot_acc: accid, voice };
   const look = () => getRobotIdentity(accid).then((now) => now.voice === voice && now);
-  return awaitChange(
+  return waitForChange(
     updateRobotIdentity(accid, record).then(() => record),
     look,
   );

@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
-import { reported } from "@/content/run/simulated";
+import { waitForReport } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
 import { robotNow } from "@/robot-link";
@@ -94,7 +94,7 @@ test("the map that the user was asked about is deleted; a map that no longer exi
   const depot = robot.maps.get("Depot")!;
   robot.maps.delete("Depot");
   robot.drop();
-  await reported();
+  await waitForReport();
   await vi.waitFor(() => expect([list.current.maps.length, list.current.selected]).toEqual([5, ""]));
   act(() => list.current.confirmDialog!.props.onConfirm());
   await vi.waitFor(() => expect(told()).toContain("delete_map Depot"));
@@ -109,7 +109,7 @@ test("the overlay disappears if the link is lost, and the selected map is loaded
   robot.drop();
   await vi.waitFor(() => expect(list.current.isActivating).toBe(false));
   robot.recover("request_active_map");
-  await reported();
+  await waitForReport();
   await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
 
   robot.leave();

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 
-import { endings, reported } from "@/content/run/simulated";
+import { endings, waitForReport } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useHand } from "@/robot-controls/hand/useHand";
@@ -12,8 +12,8 @@ import { watchRoute } from "./watchRoute";
 import {
   statusReply,
   hasStopSlider,
-  isAt,
-  isWalking,
+  waitForStage,
+  waitForWalking,
   loseLink,
   museum,
   onChanged,
@@ -21,7 +21,7 @@ import {
   pass,
   robot,
   run,
-  sent,
+  countReceived,
   startTour,
   state,
   tips,
@@ -42,7 +42,7 @@ test.each([
   ["a lost link", () => endings.drop(robot)],
   ["leaving", leaveRobot],
 ])("after %s, the tour does not start any more", async (_, ending) => {
-  await isAt("ready");
+  await waitForStage("ready");
   robot.manner("request_canncel_navi", { delayMs: 100 });
   for (const ms of [60, 500]) {
     robot.change({ robot_status: "Walk" });
@@ -51,25 +51,25 @@ test.each([
     told();
     await ending();
     await pass(700);
-    expect(sent("start_task")).toBe(0);
+    expect(countReceived("start_task")).toBe(0);
   }
 });
 
 test("if another tablet has just loaded another route, the robot does not start that one", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   // The screen has not read the new status yet.
   run.end();
   robot.change({ loaded_task_name: "Ground floor" });
   run.start();
   await pass(1_500);
   expect(robot.state.isNavigating).toBe(false);
-  expect(sent("start_task")).toBe(0);
+  expect(countReceived("start_task")).toBe(0);
 });
 
 test("an emergency stop also ends the tour, so that the robot does not continue it when it stands again", async () => {
   await startTour();
   await endings.stop();
-  await isAt("ready");
+  await waitForStage("ready");
   expect(robot.state.isNavigating).toBe(false);
 });
 
@@ -88,7 +88,7 @@ test.each<[string, () => unknown]>([
 test("if another tablet has resumed a paused tour, the pads pause it again", async () => {
   await startTour();
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   run.end();
   // Until then, the app itself pauses the robot again.
   await until(() => expect(useHand.getState().orders).toEqual([]));
@@ -103,7 +103,7 @@ test("if another tablet has resumed a paused tour, the pads pause it again", asy
 test("a paused robot can be driven around an obstacle; any other job ends its tour", async () => {
   await startTour();
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   const driving = takeAtOnce();
   driving.robot.setWalkVelocity(1, 0, 0);
   await pass(200);
@@ -113,10 +113,10 @@ test("a paused robot can be driven around an obstacle; any other job ends its to
   await until(() => expect(robot.state.isPaused).toBe(false));
 
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   takeAtOnce();
   takeForJob();
-  await isAt("ready");
+  await waitForStage("ready");
   expect(robot.state.isNavigating).toBe(false);
 });
 
@@ -124,11 +124,11 @@ test("if a tour ends while the user drives the robot, the tour's stop slider dis
   await startTour();
   await pass(1_200);
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   run.end();
   const driving = takeAtOnce();
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
-  await isAt("ready");
+  await waitForStage("ready");
   driving.end("over");
   expect([useHand.getState().hold, hasStopSlider()]).toEqual([undefined, false]);
 });
@@ -136,7 +136,7 @@ test("if a tour ends while the user drives the robot, the tour's stop slider dis
 test("a paused tour can be resumed after a lost link, and after the user has opened another route", async () => {
   await startTour();
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   takeAtOnce();
   await loseLink();
   await pass(1_500);
@@ -154,7 +154,7 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
 });
 
 test("if another tablet starts a tour, there is a stop slider, and driving the robot ends the tour", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   run.end();
   onTestFinished(watchRoute());
   await pass(300);
@@ -165,7 +165,7 @@ test("if another tablet starts a tour, there is a stop slider, and driving the r
 });
 
 test("if another tablet starts a tour while the user drives, it ends when the user drives again, however soon", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   run.end();
   onTestFinished(watchRoute());
   await pass(300);
@@ -177,7 +177,7 @@ test("if another tablet starts a tour while the user drives, it ends when the us
 });
 
 test("if another tablet has only just started a tour, the next job ends it first, even on the tour's screen", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   onTestFinished(watchRoute());
   await pass(300);
   robot.change({ isNavigating: true });
@@ -187,7 +187,7 @@ test("if another tablet has only just started a tour, the next job ends it first
 });
 
 test("if the app finds a robot that was stopped on a tour, it ends that tour", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   run.end();
   robot.change({ isNavigating: true, robot_status: "Damped" });
   await pass(300);
@@ -197,13 +197,13 @@ test("if the app finds a robot that was stopped on a tour, it ends that tour", a
 
 test("after its screen was covered for a while, a tour can be started and stopped as before", async () => {
   onTestFinished(watchRoute());
-  await isAt("ready");
+  await waitForStage("ready");
   run.end();
   await pass(3_000);
   run.follow(onChanged);
   for (let tours = 0; tours < 2; tours++) {
     run.start();
-    await isWalking();
+    await waitForWalking();
     await pass(3_000);
     expect(robot.state.isNavigating).toBe(true);
     run.stop();
@@ -231,7 +231,7 @@ test.each<[string, () => unknown]>([
 ])("if the robot confirms the end of its tour and continues, the tour is ended %s", async (_, take) => {
   await startTour();
   run.stop();
-  await isAt("ending");
+  await waitForStage("ending");
   robot.change({ isNavigating: true });
   take();
   await until(() => expect(robot.state.isNavigating).toBe(false));
@@ -239,20 +239,20 @@ test.each<[string, () => unknown]>([
 });
 
 test("if the robot starts a tour only after its stop, the tour is ended; if it never answers, the stop slider disappears in the end", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   robot.manner("request_start_task", { startDelayMs: 3_000 });
   run.start();
-  await isAt("starting");
+  await waitForStage("starting");
   await pass(500);
   run.stop();
-  await isAt("ending");
+  await waitForStage("ending");
   await pass(5_000);
   expect(robot.state.isNavigating).toBe(false);
 
   for (const isStopHeard of [true, false]) {
     robot.answer("request_start_task", undefined);
     run.start();
-    await isAt("starting");
+    await waitForStage("starting");
     if (!isStopHeard) robot.answer("request_canncel_navi", undefined);
     run.stop();
     await until(() => expect(hasStopSlider()).toBe(false), 25_000);
@@ -260,11 +260,11 @@ test("if the robot starts a tour only after its stop, the tour is ended; if it n
 });
 
 test("after a tour was stopped before its start, the next one on another route is not ended", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   run.start();
-  await isAt("starting");
+  await waitForStage("starting");
   run.stop();
-  await isAt("ending");
+  await waitForStage("ending");
   run.end();
   await everyCommand.requestLoadTask("Ground floor");
   open("Ground floor");
@@ -275,13 +275,13 @@ test("after a tour was stopped before its start, the next one on another route i
 
 test("if the user pauses a tour before the robot has started or resumed it, the robot pauses", async () => {
   robot.change({ tempo: 1 });
-  await isAt("ready");
+  await waitForStage("ready");
   robot.manner("request_start_task", { startDelayMs: 3_000 });
   robot.answer("request_pause_task", { result: "success" });
   run.start();
-  await isAt("starting");
+  await waitForStage("starting");
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   await pass(3_500);
   expect([state().stage, robot.state.isNavigating, robot.state.isPaused]).toEqual(["paused", true, true]);
 
@@ -289,7 +289,7 @@ test("if the user pauses a tour before the robot has started or resumed it, the 
   run.resume();
   await pass(500);
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   await pass(3_000);
   expect([state().stage, robot.state.isPaused]).toEqual(["paused", true]);
 
@@ -297,7 +297,7 @@ test("if the user pauses a tour before the robot has started or resumed it, the 
   robot.answer("request_continue_task", undefined);
   run.resume();
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   robot.change({ isPaused: false });
   await until(() => expect(robot.state.isPaused).toBe(true), 1_500);
   run.stop();
@@ -310,7 +310,7 @@ test("if the robot ends its tour without an answer, no failure is shown", async 
   robot.answer("request_canncel_navi", undefined);
   run.stop();
   robot.change({ isNavigating: false });
-  await isAt("ready");
+  await waitForStage("ready");
   await pass(5_200);
   expect([tips.at(-1), state().troubles]).toEqual(["Control mode set to automatic successfully", []]);
 });
@@ -318,16 +318,16 @@ test("if the robot ends its tour without an answer, no failure is shown", async 
 test("if another tablet starts a tour while the link is lost, it is not ended, though the last one was stopped", async () => {
   await startTour();
   run.stop();
-  await isAt("ready");
+  await waitForStage("ready");
   takeAtOnce().end("over");
   run.end();
   robot.leave();
   await pass(3_000);
   robot.comeBack();
   robot.change({ isNavigating: true });
-  await reported();
+  await waitForReport();
   run.follow(onChanged);
-  await isAt("running");
+  await waitForStage("running");
   await pass(3_000);
   expect([robot.state.isNavigating, hasStopSlider()]).toEqual([true, true]);
 });
@@ -350,10 +350,10 @@ test.each<[string, () => unknown]>([
 test("while a job waits for the robot, a tour that another tablet starts is ended, too", async () => {
   await startTour();
   told();
-  await until(() => expect(sent("system_status")).toBe(1));
+  await until(() => expect(countReceived("system_status")).toBe(1));
   await pass(500);
   const begun = takeForJob();
-  await isAt("ready");
+  await waitForStage("ready");
   robot.change({ isNavigating: true });
   await until(() => expect(begun).toHaveBeenCalled());
   expect(robot.state.isNavigating).toBe(false);

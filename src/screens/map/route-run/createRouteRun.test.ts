@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { reported } from "@/content/run/simulated";
+import { waitForReport } from "@/content/run/simulated";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -9,8 +9,8 @@ import { markRouteOutdated } from "../tasks/loadRoute";
 import {
   statusReply,
   hasStopSlider,
-  isAt,
-  isWalking,
+  waitForStage,
+  waitForWalking,
   loseLink,
   museum,
   onChanged,
@@ -19,23 +19,23 @@ import {
   robot,
   route,
   run,
-  sent,
+  countReceived,
   startTour,
   state,
   tips,
   told,
   until,
-  usual,
+  initialRobotState,
 } from "./simulatedTour";
 
 test("a tour finishes once, and if the robot then forgets its route, the route is loaded again", async () => {
   robot.change({ forgetsRoute: true, tempo: 40 });
   for (let tours = 0; tours < 2; tours++) {
-    await isAt("ready");
+    await waitForStage("ready");
     run.start();
-    await isAt("running");
+    await waitForStage("running");
     expect(hasStopSlider()).toBe(true);
-    await isAt("finished");
+    await waitForStage("finished");
     expect(hasStopSlider()).toBe(false);
     run.closeSuccess();
     // The old reports do not finish the tour again.
@@ -47,24 +47,24 @@ test("a tour finishes once, and if the robot then forgets its route, the route i
 });
 
 test("Pause and Stop stay while the robot may walk; Start returns only after a refusal", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   robot.answer("request_start_task", undefined);
   run.start();
-  await isAt("starting");
+  await waitForStage("starting");
   await pass(5_200);
   expect([state().stage, tips.at(-1), state().troubles]).toEqual(["starting", "Execution Failed", ["command"]]);
   robot.answer("request_start_task", { result: "fail" });
   run.start();
-  await isAt("ready");
+  await waitForStage("ready");
   await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
 });
 
 test("if the robot walks before it answers, the tour is in progress, and no failure is shown", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   robot.manner("request_start_task", { delayMs: 7_000 });
   tips.length = 0;
   run.start();
-  await isAt("running");
+  await waitForStage("running");
   await pass(6_000);
   expect([tips, state().troubles]).toEqual([[], []]);
   await until(() => expect(tips).toContain("Task started successfully"));
@@ -73,7 +73,7 @@ test("if the robot walks before it answers, the tour is in progress, and no fail
 test("if another tablet resumes a paused tour, it is shown as running", async () => {
   await startTour();
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   await pass(1_200);
   const { x, y, yaw } = robot.state.pose;
   // The robot is driven around an obstacle, and is still paused.
@@ -81,7 +81,7 @@ test("if another tablet resumes a paused tour, it is shown as running", async ()
   await pass(2_200);
   expect(state().stage).toBe("paused");
   robot.change({ isPaused: false });
-  await isAt("running");
+  await waitForStage("running");
 });
 
 test.each(["running", "paused"])(
@@ -106,14 +106,14 @@ test("a late answer to Pause counts, but not after a stop", async () => {
   robot.manner("request_pause_task", { delayMs: 5_300 });
   run.pause();
   await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
-  await isAt("paused");
+  await waitForStage("paused");
   expect(state().troubles).toEqual([]);
 
   run.resume();
   robot.manner("request_pause_task", { delayMs: 600 });
   run.pause();
   run.stop();
-  await isAt("ready");
+  await waitForStage("ready");
   await pass(900);
   expect(state().stage).toBe("ready");
 });
@@ -132,7 +132,7 @@ test.each([
   comeBack();
   await pass(1_000);
   run.start();
-  await isWalking();
+  await waitForWalking();
   await pass(4_000);
   expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
 });
@@ -141,47 +141,47 @@ test("if the user opens a route that the robot is walking, there is a stop slide
   await startTour();
   run.end();
   open();
-  await isAt("running");
+  await waitForStage("running");
   expect(state().prompt).toBeUndefined();
 });
 
 test("after a lost link, a tour can be paused and stopped; if the robot has forgotten it, it is over", async () => {
   await startTour();
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   await loseLink();
   await pass(3_000);
   expect(state().stage).toBe("paused");
   // Another tablet resumes the tour.
   robot.change({ isPaused: false });
-  await isAt("running");
+  await waitForStage("running");
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
 
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await loseLink();
-  await isAt("ready");
+  await waitForStage("ready");
   await until(() => expect([robot.state.loaded_task_name, hasStopSlider()]).toEqual([route, false]));
 });
 
 test("a tour of another tablet can be stopped here, and is shown again if it is started again", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   await pass(1_200);
   robot.change({ isNavigating: true });
-  await isAt("running");
+  await waitForStage("running");
   robot.answer("request_canncel_navi", { result: "success" });
   run.stop();
-  await isAt("ending");
-  await isAt("ready");
+  await waitForStage("ending");
+  await waitForStage("ready");
   robot.change({ isNavigating: true });
-  await isAt("running");
+  await waitForStage("running");
 });
 
 test("after the user has left the screen of a tour, all screens have a stop slider until the robot has arrived", async () => {
   robot.change({ tempo: 1 });
-  await isAt("ready");
+  await waitForStage("ready");
   run.start();
-  await isAt("running");
+  await waitForStage("running");
   run.end();
   await pass(6_000);
   expect(hasStopSlider()).toBe(true);
@@ -197,11 +197,15 @@ test("after the user has left the screen of a tour, all screens have a stop slid
 test("if the tablet is connected to another robot, the stop slider of the tour disappears, and does not return", async () => {
   await startTour();
   run.end();
-  for (const [accid, stops] of [[usual.accid, 1] as const, ["HU_Q73_01_777", 0] as const, [usual.accid, 0] as const]) {
+  for (const [accid, stops] of [
+    [initialRobotState.accid, 1] as const,
+    ["HU_Q73_01_777", 0] as const,
+    [initialRobotState.accid, 0] as const,
+  ]) {
     link.disconnect();
     robot.change({ accid });
     link.connect(useRobotStore.getState().wsUrl);
-    await reported();
+    await waitForReport();
     await until(() => expect(hasStopSlider()).toBe(stops > 0));
   }
 });
@@ -212,17 +216,17 @@ test("the route is loaded once, however long that takes, and a failure is shown 
   await pass(200);
   told();
   open();
-  await isAt("ready");
+  await waitForStage("ready");
   await pass(1_200);
-  expect(sent("load_task")).toBe(1);
+  expect(countReceived("load_task")).toBe(1);
 
   // The route was edited, so the robot has to load it again.
   markRouteOutdated(route);
   for (const loads of [1, 0]) {
     run.end();
     open();
-    await isAt("ready");
-    expect(sent("load_task")).toBe(loads);
+    await waitForStage("ready");
+    expect(countReceived("load_task")).toBe(loads);
   }
 
   robot.change({ loaded_task_name: "" });
@@ -230,19 +234,19 @@ test("the route is loaded once, however long that takes, and a failure is shown 
   run.end();
   tips.length = 0;
   open();
-  await until(() => expect(sent("load_task")).toBe(1));
+  await until(() => expect(countReceived("load_task")).toBe(1));
   await pass(2_200);
-  expect([sent("load_task") > 0, tips, state().prompt]).toEqual([true, ["Execution Failed"], "loadTask"]);
+  expect([countReceived("load_task") > 0, tips, state().prompt]).toEqual([true, ["Execution Failed"], "loadTask"]);
 });
 
 test("a route that another tablet edits while the screen is open is loaded again", async () => {
   const task = robot.maps.get(museum)!.tasks.find(({ description }) => description.task_name === route)!;
   const { goals } = task;
-  await isAt("ready");
+  await waitForStage("ready");
   told();
   task.goals = goals.slice(1);
-  await until(() => expect([sent("load_task"), state().goals.length]).toEqual([1, 2]));
-  await isAt("ready");
+  await until(() => expect([countReceived("load_task"), state().goals.length]).toEqual([1, 2]));
+  await waitForStage("ready");
   task.goals = goals;
 });
 
@@ -255,17 +259,17 @@ test("if a route is edited during a tour, the robot finishes the old version; th
   task.goals = goals.slice(1);
   markRouteOutdated(route);
   run.follow(onChanged);
-  await isAt("finished");
+  await waitForStage("finished");
   expect(state().goals).toHaveLength(3);
   told();
   run.closeSuccess();
   await until(() => expect([state().stage, state().goals.length]).toEqual(["ready", 2]));
   task.goals = goals;
-  expect(sent("load_task")).toBe(1);
+  expect(countReceived("load_task")).toBe(1);
 });
 
 test("a lost position is shown as an error until it is back", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   robot.answer("request_get_localization_status", { result: "fail" });
   await until(() => expect([state().troubles, state().position]).toEqual([["position"], null]));
   robot.recover("request_get_localization_status");
@@ -276,7 +280,7 @@ test("a lost position is shown as an error until it is back", async () => {
 test("if the robot switches its guidance on without an answer, no failure is shown", async () => {
   robot.answer("request_set_interact_guidance_mode", undefined);
   robot.change({ interact_guidance_mode: false });
-  await until(() => expect(sent("set_interact_guidance_mode")).toBeGreaterThan(0));
+  await until(() => expect(countReceived("set_interact_guidance_mode")).toBeGreaterThan(0));
   robot.change({ interact_guidance_mode: true });
   await pass(7_000);
   expect(state().troubles).toEqual([]);
@@ -289,7 +293,7 @@ test("if the robot does not know its position, the user is asked to help; a clos
   open();
   await until(() => expect(state().prompt).toBe("autoRelocation"));
   run.confirmPrompt();
-  await isAt("ready");
+  await waitForStage("ready");
   expect([state().prompt, tips]).toEqual([
     undefined,
     ["Relocation activated successfully", "Task loaded successfully"],
@@ -314,7 +318,7 @@ test.each([
   ["has lost its position on a tour", {}],
   ["was switched off between two tours", { loaded_map_name: "", loaded_task_name: "" }],
 ])("if the robot %s, and therefore refuses the next tour, it finds its position again", async (_, fields) => {
-  await isAt("ready");
+  await waitForStage("ready");
   robot.change({ isLocated: false, ...fields });
   run.start();
   await until(() => expect(state().prompt).toBe("autoRelocation"));
@@ -336,7 +340,7 @@ test("if the map was deleted meanwhile, the user is asked to choose another one"
 });
 
 test("if the robot has loaded another route, the screen closes, once", async () => {
-  await isAt("ready");
+  await waitForStage("ready");
   robot.manner("request_system_status", { delayMs: 1_500 });
   await pass(1_200);
   robot.change({ loaded_task_name: "Ground floor" });
@@ -355,7 +359,7 @@ test("if the robot confirms a stop and continues, it can be stopped again", asyn
     return { result: "success" };
   });
   run.stop();
-  await isAt("ending");
+  await waitForStage("ending");
   await pass(5_000);
   expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
   robot.recover("request_canncel_navi");
@@ -363,18 +367,18 @@ test("if the robot confirms a stop and continues, it can be stopped again", asyn
 
 test("a tour is not finished while the robot is still walking, even after the last guide point", async () => {
   robot.change({ tempo: 40 });
-  await isAt("ready");
+  await waitForStage("ready");
   let isHome = false;
   robot.answer("request_system_status", () =>
     statusReply(robot.state.isNavigating || (robot.state.passed.length === 3 && !isHome)),
   );
   run.start();
-  await isWalking();
+  await waitForWalking();
   await until(() => expect(robot.state.passed).toHaveLength(3), 30_000);
   await pass(3_000);
   expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
   isHome = true;
-  await isAt("finished");
+  await waitForStage("finished");
   expect(hasStopSlider()).toBe(false);
   robot.recover("request_system_status");
 });
@@ -384,10 +388,10 @@ test("if another tablet starts the tour while this one still loads the route, no
   robot.change({ loaded_task_name: "" });
   robot.answer("request_load_task", { result: "fail_navigating" }, { delayMs: 2_500 });
   open();
-  await isAt("loading");
+  await waitForStage("loading");
   tips.length = 0;
   robot.change({ loaded_task_name: route, isNavigating: true });
-  await isAt("running");
+  await waitForStage("running");
   await pass(3_000);
   expect([tips, state().prompt, state().troubles]).toEqual([[], undefined, []]);
 });
@@ -396,7 +400,7 @@ test("if another tablet ends a tour right after its pause, its stop slider disap
   robot.change({ tempo: 1 });
   await startTour();
   run.pause();
-  await isAt("paused");
+  await waitForStage("paused");
   robot.change({ isNavigating: false, isPaused: false, passed: [0] });
   await pass(7_000);
   run.resume();

@@ -27,7 +27,7 @@ vi.useFakeTimers({
 /** For each test, the screen of a route is open, and the robot stands at the start. */
 const { robot, told, stop }: Simulated = await startSimulated();
 export { robot, told };
-export const usual = structuredClone(robot.state);
+export const initialRobotState = structuredClone(robot.state);
 export const tips: string[] = [];
 useLowerEdge.subscribe(({ tips: now }, before) => {
   for (const tip of now) if (!before.tips.includes(tip)) tips.push(tip.title);
@@ -36,13 +36,13 @@ export const onChanged = vi.fn();
 export let run: ReturnType<typeof openRouteRun>;
 export const hasStopSlider = () => useMoving.getState().isMoving;
 export const state = () => run.store.getState();
-export const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
-export const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;
-export const isWalking = () => until(() => expect(robot.state.isNavigating).toBe(true));
+export const waitForStage = (stage: string) => until(() => expect(state().stage).toBe(stage));
+export const countReceived = (title: string) => told().filter((command) => command.startsWith(title)).length;
+export const waitForWalking = () => until(() => expect(robot.state.isNavigating).toBe(true));
 export async function startTour() {
-  await isAt("ready");
+  await waitForStage("ready");
   run.start();
-  await isWalking();
+  await waitForWalking();
 }
 export function open(name = route) {
   run = openRouteRun(name, museum);
@@ -68,7 +68,7 @@ const faults = [
 
 beforeEach(() => {
   for (const fault of faults) robot.recover(`request_${fault}`);
-  robot.change({ ...usual, interact_guidance_mode: true, loadRouteMs: 100 });
+  robot.change({ ...initialRobotState, interact_guidance_mode: true, loadRouteMs: 100 });
   told();
   tips.length = 0;
   onChanged.mockClear();

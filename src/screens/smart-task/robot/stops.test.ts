@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
-import { settled } from "@/content/run/simulated";
+import { waitUntilFree } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { forgetMission } from "@/robot-controls/hand/missions";
@@ -34,7 +34,7 @@ afterEach(async () => {
   leaveRobot();
   link.disconnect();
   robot.stop();
-  await settled();
+  await waitUntilFree();
   forgetMission("task");
 });
 

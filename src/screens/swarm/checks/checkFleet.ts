@@ -65,12 +65,12 @@ async function enterLibrary(step: Step, ips: string[]): Promise<Finding> {
     console.warn("[swarm] enter_dance_mode failed:", refusing, haveAgreed);
     return { kind: "posture", ip: refusing };
   }
-  await step(awaitLibrary(step, ips));
+  await step(waitForLibrary(step, ips));
   return undefined;
 }
 
 /** Robots need a moment to change their mode. One that does not confirm it in time does not prevent the run. */
-async function awaitLibrary(step: Step, ips: string[]) {
+async function waitForLibrary(step: Step, ips: string[]) {
   for (const deadline = performance.now() + BARRIER.budgetMs; ; await step(pause(POLL_MS))) {
     const statuses = await step(libraryStatusesOf(ips, BARRIER.probeMs));
     if (statuses.every((status) => status === "inLibrary")) return;

@@ -1,7 +1,7 @@
 import { abilitiesOf } from "@/core/abilities";
 import { isRecord } from "@/core/fromOutside";
 import { NAVIGATING } from "@/robot-link/robotApi";
-import { dataOf } from "@/robot-link/wifi/handOver";
+import { dataOf } from "@/robot-link/wifi/connectRobotToWifi";
 
 import type { WsClient } from "../fleet/createWsClient";
 import { libraryStatusOf } from "./libraryStatus";

@@ -52,7 +52,7 @@ export function startFleetRun(task: Work | undefined, ips: string[]) {
   useFleetRun.setState({ phase: "running" });
   // All robots get the command before the app waits for an answer.
   for (const performer of current) performer.perform(order);
-  running.run(awaitEnd);
+  running.run(waitForEnd);
 }
 
 /** Creates performers for these robots. Earlier performers of the same robots end. */
@@ -68,7 +68,7 @@ function replacePerformers(robots: StartedRobot[]) {
   });
 }
 
-async function awaitEnd(step: Step) {
+async function waitForEnd(step: Step) {
   do {
     // The result has to wait for an exit: it would cover the slider, and the exit may still change it.
     await step(until(useFleetRun, isExitIdle));

@@ -2,7 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { settings } from "@/platform/settings";
 import { isSuccess } from "@/robot-link";
-import { awaitNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/handOver";
+import { waitForNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/connectRobotToWifi";
 
 import { isBusy } from "../checks/isBusy";
 import { createWsClient } from "../fleet/createWsClient";
@@ -18,7 +18,7 @@ const ANSWER_MS = 8_000;
 /** Connects a robot to a network, over the robot's own hotspot. Resolves with whether the robot has joined. */
 export async function configureRobot(step: Step, name: string, wsUrl: string, { network, password }: ChosenWifi) {
   await step(joinInTime(name));
-  await step(awaitHotspot(step, name));
+  await step(waitForHotspot(step, name));
 
   const client = createWsClient(wsUrl);
   const robot = client.api.boundTo(step);
@@ -32,7 +32,7 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
     // The robot agrees to any password, so this waits for its report. If there is none, the robot's first answer
     // counts.
-    const isThere = isSuccess(data) && ((await step(awaitNetwork(step, network.SSID, ask))) ?? true);
+    const isThere = isSuccess(data) && ((await step(waitForNetwork(step, network.SSID, ask))) ?? true);
     client.close();
     return isThere;
   } catch (error) {
@@ -50,7 +50,7 @@ const joinInTime = (name: string) =>
   ]);
 
 /** `join` may resolve before the tablet is on the network. */
-async function awaitHotspot(step: Step, name: string) {
+async function waitForHotspot(step: Step, name: string) {
   const deadline = performance.now() + ARRIVAL_MS;
   while ((await step(phoneWifi.currentSsid().catch(() => ""))) !== name) {
     await step(pause(POLL_MS));

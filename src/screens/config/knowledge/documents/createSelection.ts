@@ -2,7 +2,7 @@ import { createStore } from "zustand/vanilla";
 
 import { createSerialQueue } from "@/platform/createSerialQueue";
 
-import { isUnanswered } from "../../parts/awaitChange";
+import { isUnanswered } from "../../parts/waitForChange";
 import {
   type EnabledKnowledge,
   getEnabledKnowledgeDocuments,

@@ -5,7 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { type PickedDocument, pickDocument } from "@/platform/pickDocument";
 import { i18n, type TextKey } from "@/texts";
 
-import { awaitChange, showError } from "../../parts/awaitChange";
+import { waitForChange, showError } from "../../parts/waitForChange";
 import {
   FILE_REQUIRED_CODE,
   getKnowledgeFiles,
@@ -46,7 +46,7 @@ export function useUpload({ robot, group, files, onUploaded }: Target) {
     const isThere = () => getKnowledgeFiles(robot, group).then((found) => found.some(isNew));
     try {
       const upload = uploadKnowledgeFile({ robotSn: robot, datasetId: group, file, signal: step.signal });
-      await step(awaitChange<unknown>(upload, isThere));
+      await step(waitForChange<unknown>(upload, isThere));
       setPicked(undefined);
       onUploaded();
     } catch (error) {

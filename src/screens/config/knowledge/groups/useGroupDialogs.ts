@@ -4,7 +4,7 @@ import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { awaitChange, isUnanswered, showError } from "../../parts/awaitChange";
+import { waitForChange, isUnanswered, showError } from "../../parts/waitForChange";
 import {
   createKnowledgeDataset,
   DEFAULT_DATASET_NAME,
@@ -61,7 +61,7 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
   const changing = useFlow(
     async (step, change: Change, work: Promise<Done>, find: (now: KnowledgeDataset[]) => Done) => {
       try {
-        const done = await step(awaitChange(work, () => getKnowledgeDatasets(robot).then(find)));
+        const done = await step(waitForChange(work, () => getKnowledgeDatasets(robot).then(find)));
         setOpen(change === "rename" ? { is: "list" } : undefined);
         if (change === "delete") onDeleted();
         showing.run(change, change === "create" && typeof done === "object" ? done.id : undefined);

@@ -6,19 +6,19 @@ import { i18n, type TextKey } from "@/texts";
 
 import { canChangeRobotWifi } from "../linkEnd";
 import { useWebSocket } from "../useWebSocket";
-import { type Credentials, handOver } from "./handOver";
+import { type Credentials, connectRobotToWifi } from "./connectRobotToWifi";
 import { normalizeSsid, type ScannedNetwork } from "./networks";
 
-export type HandoverTexts = Record<"failed" | "wrongPassword", TextKey>;
-/** Called with the network's name. What it does is part of the hand-over, and ends with it. */
+export type ConnectTexts = Record<"failed" | "wrongPassword", TextKey>;
+/** Called with the network's name when the robot has joined it. `step` ends if the user cancels. */
 export type OnConfigured = (ssid: string, step: Step) => unknown;
 
 /** Connects the robot to a network and tells the user the outcome. */
-export function useWifiHandover(texts: HandoverTexts, onConfigured: OnConfigured) {
+export function useConnectRobotToWifi(texts: ConnectTexts, onConfigured: OnConfigured) {
   const { isConnected } = useWebSocket();
   const [latest, setLatest] = useState<ScannedNetwork>();
   const flow = useFlow(async (step, credentials: Credentials) => {
-    const outcome = await step(handOver(step, credentials));
+    const outcome = await step(connectRobotToWifi(step, credentials));
     // By now, the user may have chosen another network.
     const about = { description: credentials.network.SSID };
     if (outcome !== "succeeded") return toastApi.error(i18n.t(texts[outcome]), about);

@@ -5,7 +5,7 @@ import { createFlow } from "@/core/flow";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { link } from "../link";
 import { robotNow } from "../useRobotStore";
-import { handOver } from "./handOver";
+import { connectRobotToWifi } from "./connectRobotToWifi";
 import { useNetworkStore } from "./useNetworkStore";
 
 const home = { SSID: "Home", BSSID: "1", frequency: 2_437, level: -50 };
@@ -31,7 +31,7 @@ async function run(isRemembered = true) {
   let outcome: string | undefined;
   const started = Date.now();
   createFlow().run(async (step) => {
-    outcome = await step(handOver(step, { network: home, password: "secret", isRemembered }));
+    outcome = await step(connectRobotToWifi(step, { network: home, password: "secret", isRemembered }));
   });
   while (!outcome) {
     // The simulated robot reports at real intervals, but this test uses fake timers. So the test triggers each report.
@@ -44,7 +44,7 @@ async function run(isRemembered = true) {
 }
 const polls = () => robot.received.filter(({ title }) => title === status).length;
 
-test("the hand-over succeeds when the robot reports the new network, even in quotes and after the old one", async () => {
+test("the connection succeeds when the robot reports the new network, even in quotes and after the old one", async () => {
   expect((await run()).outcome).toBe("succeeded");
   expect(robot.received[0]?.data).toMatchObject({ wifi_band: 1, wifi_ssid: "Home", wifi_password: "secret" });
   expect(polls()).toBe(3);
@@ -64,7 +64,7 @@ test.each([
   ["another network", isOn("home"), "wrongPassword", 20, 8],
   ["no status", () => silence(status), "failed", 130, 8],
   ["no answer at all", () => silence(connect, status), "failed", 130, 8],
-])("%s ends the hand-over, and no password is saved", async (_, misbehave, outcome, mostSeconds, count) => {
+])("%s ends the attempt, and no password is saved", async (_, misbehave, outcome, mostSeconds, count) => {
   misbehave();
   const end = await run();
   expect(end.outcome).toBe(outcome);
@@ -89,7 +89,7 @@ test.each([
       robot.answer(status, { result: "success", ssid: "Home" }, { guid: "another" });
     },
   ],
-])("the hand-over succeeds although %s", async (_, misbehave) => {
+])("the connection succeeds although %s", async (_, misbehave) => {
   misbehave();
   expect((await run(false)).outcome).toBe("succeeded");
   expect(polls()).toBeLessThan(4);
@@ -106,7 +106,9 @@ test("an answer that comes late does not count for the next network", async () =
   robot.answer(connect, { result: "fail" }, { delayMs: 3_000 });
   const office = createFlow();
   office.run(async (step) => {
-    await step(handOver(step, { network: { ...home, SSID: "Office" }, password: "secret", isRemembered: false }));
+    await step(
+      connectRobotToWifi(step, { network: { ...home, SSID: "Office" }, password: "secret", isRemembered: false }),
+    );
   });
   await vi.waitFor(() => expect(robot.received).toHaveLength(1));
   office.stop();

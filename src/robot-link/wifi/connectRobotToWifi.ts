@@ -30,7 +30,10 @@ export const wifiCredentials = ({ SSID, frequency = 0 }: ScannedNetwork, passwor
  * Connects the robot to a network. The robot accepts any password, so the password was right only if the robot then
  * reports that network.
  */
-export async function handOver(step: Step, { network, password, isRemembered }: Credentials): Promise<Outcome> {
+export async function connectRobotToWifi(
+  step: Step,
+  { network, password, isRemembered }: Credentials,
+): Promise<Outcome> {
   const robot = robotApi.boundTo(step);
   const taken = await step(dataOf(robot.requestConnectWifi(wifiCredentials(network, password))));
   // If the answer is lost, the robot may still have accepted.
@@ -39,7 +42,7 @@ export async function handOver(step: Step, { network, password, isRemembered }: 
   // A robot that changes its network may be disconnected for a moment.
   const isLinked = () => until(useRobotStore, ({ robot: { isConnected } }) => isConnected, ANSWER_TIME);
   const ask = () => isLinked().then(() => dataOf(robot.requestWifiConnectionStatus(undefined, ANSWER_TIME)));
-  const isThere = await step(awaitNetwork(step, network.SSID, ask));
+  const isThere = await step(waitForNetwork(step, network.SSID, ask));
   if (!isThere) return isThere === undefined ? "failed" : "wrongPassword";
 
   const { setConnectedWifi, removeSavedWifi } = useNetworkStore.getState();
@@ -51,7 +54,7 @@ export async function handOver(step: Step, { network, password, isRemembered }: 
 type NetworkStatus = { result?: string; ssid?: unknown };
 
 /** Whether the robot has joined the network. Undefined if it never answers. */
-export async function awaitNetwork(step: Step, ssid: string, ask: () => Promise<NetworkStatus | undefined>) {
+export async function waitForNetwork(step: Step, ssid: string, ask: () => Promise<NetworkStatus | undefined>) {
   let hasAnswered = false;
   for (let polls = 0; polls < MOST_POLLS; polls++) {
     await step(pause(POLL_INTERVAL));

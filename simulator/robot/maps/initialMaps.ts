@@ -43,7 +43,7 @@ function mapOf(floor: Floor, spots: readonly Spot[], routes: Record<string, numb
   return { ...map, tasks: [...points, ...ways] };
 }
 
-export function mapsAtFirst() {
+export function initialMaps() {
   const museum = readFloor("museum");
   const showroom = readFloor("showroom");
   const museumMap = mapOf(

@@ -17,7 +17,7 @@ export type WifiUser = "robot" | "fleet" | "startedRobots";
 /**
  * A robot's hotspot usually has no internet. A tablet with a SIM card would then use mobile data, even for the robot.
  */
-export function createWifiTie({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) {
+export function createWifiRouting({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) {
   const users = new Set<WifiUser>();
 
   async function force() {

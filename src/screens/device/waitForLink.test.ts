@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { createFlow } from "@/core/flow";
 import { useRobotStore } from "@/robot-link";
 
-import { awaitLink } from "./awaitLink";
+import { waitForLink } from "./waitForLink";
 
 afterEach(() => void vi.useRealTimers());
 
@@ -24,7 +24,7 @@ test.each([
   const start = Date.now();
   let end: [string, number] | undefined;
   createFlow().run(async (step) => {
-    const outcome = await step(awaitLink(step));
+    const outcome = await step(waitForLink(step));
     end = [outcome, Date.now() - start];
   });
   await vi.advanceTimersByTimeAsync(15_000);

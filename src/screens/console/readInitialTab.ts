@@ -4,7 +4,7 @@ type Start = { tab: ConsoleTab; source?: string; id?: string; href?: string };
 type Params = Record<string, string | string[] | undefined>;
 
 /** The tab with its work or task, from the parameters of the route. */
-export function readStart(params: Params, hasSmartTasks: boolean): Start {
+export function readInitialTab(params: Params, hasSmartTasks: boolean): Start {
   const textOf = (name: string) => {
     const value = params[name];
     return typeof value === "string" && value ? value : undefined;

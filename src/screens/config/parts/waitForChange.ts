@@ -10,7 +10,7 @@ export const isUnanswered = (error: unknown) =>
  * Waits for `work`, which changes something at a service. If there is no answer, `look` reads whether the change was
  * made: it resolves with the result, or with nothing.
  */
-export async function awaitChange<Result>(
+export async function waitForChange<Result>(
   work: Promise<Result>,
   look: () => Promise<Result | false | undefined>,
 ): Promise<Result> {

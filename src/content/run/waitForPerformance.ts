@@ -15,7 +15,7 @@ let isEndDue = false;
  * command, so it may be about an earlier performance that was interrupted. The robot then still reports that it is
  * performing, and the last message counts.
  */
-export async function awaitPerformance(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
+export async function waitForPerformance(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
   const mayBeOld = isEndDue;
   isEndDue = true;
   let end = await step(asked);

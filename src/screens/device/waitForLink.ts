@@ -9,7 +9,7 @@ const LONGEST = 10_000;
 const STEADY_TIME = 2_000;
 
 /** Waits until the link to the robot is steady. Resolves to "steady", or to the reason for giving up. */
-export async function awaitLink(step: Step) {
+export async function waitForLink(step: Step) {
   // The time of day may jump when the tablet changes its network.
   const start = performance.now();
   let upSince: number | undefined;
