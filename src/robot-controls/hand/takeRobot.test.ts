@@ -293,9 +293,9 @@ test.each([
 
 test("if the robot is still playing a taught motion after a long gap in the link, it leaves the mode afterwards", async () => {
   robot.files.files.set("/imptdata/teaching_playback/temp_teach.csv", Buffer.from("time,\n150,"));
-  const { end } = await taken(async ({ robot, into }) => {
+  const { end } = await startJob(async ({ robot, into }) => {
     await into("teaching").requestEnterTeaching();
-    await reported("Teaching");
+    await waitForStatus("Teaching");
     await robot.requestPlaybackTrajectory("temp_teach.csv");
   });
   await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
@@ -303,7 +303,7 @@ test("if the robot is still playing a taught motion after a long gap in the link
   end();
   await pause(7_000);
   robot.comeBack();
-  await reported("Walk");
+  await waitForStatus("Walk");
 });
 
 test.each([
