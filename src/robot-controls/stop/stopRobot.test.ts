@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
-import { useToastStore } from "@/core/overlays/toastApi";
+import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { robotNow, useRobotStore } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
 import { endLink } from "@/robot-link/linkEnd";
@@ -76,6 +76,26 @@ test("a stop is shown at once; if the link was lost without notice, it reaches t
   await stopping;
   expect([robot.state.robot_status, useToastStore.getState().toast?.action]).toEqual(["Damped", "success"]);
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
+});
+
+test("until a stop has succeeded, no other toast hides its outcome", async () => {
+  const hide = () => {
+    toastApi.close();
+    toastApi.success("Dance completed");
+  };
+  const shown = () => useToastStore.getState().toast?.title;
+  for (const [result, outcome] of [
+    ["fail", "Failed to activate E-Stop. Please try again."],
+    ["success", "Dance completed"],
+  ]) {
+    robot.answer("request_damping", { result });
+    const stopping = stopRobot();
+    hide();
+    expect(shown()).toBe("Stopping the robot, waiting for its answer...");
+    await stopping;
+    hide();
+    expect(shown()).toBe(outcome);
+  }
 });
 
 test("a robot that accepts no second link is stopped when the app's own link is back", async () => {

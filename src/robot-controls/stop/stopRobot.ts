@@ -21,6 +21,8 @@ function untilReported() {
 let sent = 0;
 let told = 0;
 
+const aboutStop = { isAboutStop: true };
+
 /** The emergency stop. Every call sends it, and the user is told the outcome on whatever screen is open by then. */
 export async function stopRobot() {
   const number = ++sent;
@@ -29,7 +31,7 @@ export async function stopRobot() {
   endLateOrders();
   const stopping = sendStop();
   const answered = trackStopRequest();
-  toastApi.loading(i18n.t("common.components.emergencyStopSlider.stopping"));
+  toastApi.loading(i18n.t("common.components.emergencyStopSlider.stopping"), aboutStop);
   const { answer, hasFallen } = await stopping;
   // If another robot has answered, the stop has failed.
   const isAccepted = !!answer && !isRefusal(answer.data) && (!accid || !answer.accid || answer.accid === accid);
@@ -47,9 +49,9 @@ export async function stopRobot() {
   if (!isStopped) {
     // A lying robot may still get up for one of its orders. This brings back its stop slider.
     allowLateOrders();
-    return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
+    return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"), aboutStop);
   }
   told = sent;
-  toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"));
+  toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"), aboutStop);
   useStops.setState({ isDialogOpen: true });
 }
