@@ -1,9 +1,8 @@
 import { expect, type Page } from "@playwright/test";
 
-import { reachOnlyByHotspot } from "../simulator/hotspot";
 import type { SimulatedRobot } from "../simulator/robot/robot";
+import { test } from "./fleet";
 import { press } from "./steps";
-import { test } from "./test";
 
 const status = (page: Page) => page.getByRole("status");
 /** The last request when a robot is added, before the next screen opens. */
@@ -42,11 +41,11 @@ async function join(page: Page, network: string, password?: string) {
  */
 const comeBack = (page: Page) => page.evaluate(() => void document.dispatchEvent(new Event("visibilitychange")));
 
-test.beforeEach(({ robot, cloud }) => {
-  reachOnlyByHotspot(robot, cloud);
-  robot.leave();
-  robot.config.config.access_key = "";
-  robot.change({ ssid: "", joiningMs: 500 });
+test.beforeEach(({ fleet, cloud }) => {
+  for (const robot of fleet.robots) {
+    robot.config.config.access_key = "";
+    robot.change({ ssid: "", joiningMs: 500 });
+  }
   cloud.registry.robots.clear();
 });
 
@@ -88,6 +87,7 @@ test("a new robot is added, connected to the home Wi-Fi and to its gamepad; when
 
 test("a robot of the other product line is refused; one of the chosen line leads to the home screen", async ({
   page,
+  fleet,
   robot,
   cloud,
 }) => {
@@ -101,7 +101,7 @@ test("a robot of the other product line is refused; one of the chosen line leads
   expect(robot.config.config.access_key).toBe("");
   expect(wasAskedForWifi(robot)).toBe(false);
 
-  robot.change({ ssid: "Home" });
+  fleet.robots[2]!.change({ ssid: "Home" });
   await press(page, "OK");
   await join(page, "HU_W84_01_014", "12345678");
   await expect(page.getByText("Control Center")).toBeVisible();
@@ -130,6 +130,7 @@ test("if the user leaves while a robot is being added, nothing is stored on it; 
   page,
   robot,
   cloud,
+  phone,
 }) => {
   const profile = "GET /corvane/corvane/user/profile";
   let giveKey: (() => void) | undefined;
@@ -159,14 +160,15 @@ test("if the user leaves while a robot is being added, nothing is stored on it; 
   // The user then adds another robot.
   await press(page, "Back");
   await expect(page.getByText("Connect Robot")).toBeVisible();
-  robot.change({ accid: "HU_Q73_01_002" });
+  phone.ssid = "HU_Q73_01_002";
+  robot.change({ accid: phone.ssid });
   robot.drop();
   await comeBack(page);
   await expect(page.getByText("Connect Joystick")).toBeVisible();
 });
 
-test("going back to the list of networks ends the wait for the robot's connection", async ({ page, robot }) => {
-  robot.comeBack();
+test("going back to the list of networks ends the wait for the robot's connection", async ({ page, robot, phone }) => {
+  phone.ssid = robot.state.accid;
   await page.goto("/(device)/networkSetup");
   await press(page, /^Office/);
   await page.getByPlaceholder("Enter password").fill("secret12");
@@ -183,8 +185,9 @@ test("going back to the list of networks ends the wait for the robot's connectio
 test("skipping just after the robot got its network opens only one screen; the user can wait for the gamepad again", async ({
   page,
   robot,
+  phone,
 }) => {
-  robot.comeBack();
+  phone.ssid = robot.state.accid;
   await page.clock.install();
   await page.goto("/(device)/networkSetup");
   await page.getByRole("button", { name: /^Home/ }).click();

@@ -43,7 +43,6 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
     address: `http://${address}:${server.port}`,
     accounts,
     phone: phone.state,
-    onPhoneJoins: phone.onJoin,
     packages,
     registry,
     analytics,
