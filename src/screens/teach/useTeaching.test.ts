@@ -392,7 +392,8 @@ test("once another tablet teaches the robot, neither leaving nor exporting ends 
 
 test("if the user ends the teaching of another tablet, the robot leaves the mode first, so that the tablet notices", async () => {
   const { robot, told } = simulated;
-  robot.change({ robot_status: "Teaching" });
+  // The robot's answer reaches the app before its report that it has left the mode.
+  robot.change({ robot_status: "Teaching", postureMs: 120 });
   await reported("Teaching");
   const teaching = open();
   act(teaching.now().start);

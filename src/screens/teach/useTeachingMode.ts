@@ -31,9 +31,8 @@ function createTeachingMode() {
   }
   return {
     async start(step: Step) {
-      const { robot } = await step(take(step));
-      // The user has agreed to end the teaching of another tablet. That tablet then notices it.
-      if (modes.teaching.isIn(robotNow())) await step(robot.requestExitTeaching(LEAVING_MS));
+      // The robot leaves the mode first if it is being taught: another tablet then notices that its teaching has ended.
+      const { robot } = await step(takeRobot(step));
       enter();
       return robot.requestStartTeaching(TEACH_TEMP_FILE);
     },
