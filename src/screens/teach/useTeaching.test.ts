@@ -60,13 +60,14 @@ async function begun(keyframes: number) {
   const teaching = open();
   act(teaching.now().start);
   await teaching.phase("teaching");
+  // The robot's answer comes first. Until its report, the app would take its earlier state for the current one.
+  await reported("Teaching");
   for (let i = 0; i < keyframes; i++) await robotApi.requestRecordKeyframe();
   return teaching;
 }
 /** A finished recording with two keyframes, which lasts five seconds. */
 async function taught() {
   const teaching = await begun(2);
-  await reported("Teaching");
   act(() => void teaching.now().finish(["0.00", "1.00", "3.00", "5.00"]));
   await teaching.answer();
   await teaching.phase("finished");
@@ -190,7 +191,6 @@ test("if the robot does not answer the end of a recording, the user can try agai
   await teaching.answer();
   await teaching.phase("finished");
   expect(told().slice(-2)).toEqual(Array(2).fill("end_recording temp_teach.csv 0.00,1.00,3.00"));
-  await reported("Teaching");
   teaching.leave();
   await status("Walk");
 });
@@ -231,7 +231,6 @@ test.each([
 test("after a lost link, the user can start the recording again", async () => {
   const { told } = simulated;
   const teaching = await begun(1);
-  await reported("Teaching");
   act(() => teaching.now().checkRecording());
   await teaching.answer();
   await teaching.phase("idle");
@@ -250,7 +249,6 @@ test.each([
   const { robot, told } = simulated;
   vi.useFakeTimers({ toFake: ["Date"] });
   const teaching = await begun(1);
-  await reported("Teaching");
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   vi.advanceTimersByTime(gapMs);
@@ -347,7 +345,6 @@ test("after a stop right after the user's yes, the end of the recording is not s
 test("if another tablet begins a recording while the user is asked whether to finish, that recording goes on", async () => {
   const { robot, told } = simulated;
   const teaching = await begun(1);
-  await reported("Teaching");
   act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
   await vi.waitFor(() => expect(teaching.now().confirmDialog).toBeTruthy());
   for (const state of ["Walk", "Teaching"]) {
@@ -621,7 +618,6 @@ test("during a teaching, the app remembers that it has told the robot to enter t
 test("if the login ends while the robot is taught, the link is kept until the robot walks again", async () => {
   const { told } = simulated;
   const teaching = await begun(0);
-  await reported("Teaching");
   endLink();
   teaching.leave();
   await until(useRobotStore, ({ robot }) => !robot.isConnected);
