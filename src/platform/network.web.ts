@@ -5,7 +5,8 @@ const ASK_EVERY_MS = 1_000;
 
 /** The simulated phone decides whether there is internet. Without a simulator, the browser does. */
 export async function readNetwork(): Promise<Network> {
-  const { ssid, isOnline } = await readPhone().catch(() => ({ ssid: "", isOnline: navigator.onLine }));
+  const { onLine } = navigator;
+  const { ssid, isOnline } = await readPhone().catch(() => ({ ssid: "", isOnline: onLine }));
   return { isConnected: isOnline || ssid !== "", isInternetReachable: isOnline };
 }
 
