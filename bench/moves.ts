@@ -130,7 +130,7 @@ const isMoving = ({ state, listenerCount }: SimulatedRobot) =>
 async function tryOnce(open: Open, address: string, way: Way, i: number) {
   const { route, order, robot: state, begin } = way;
   const [kind, misbehave] = Object.entries(misbehaviours)[i % 4]!;
-  // After twelve tries, the endings are combined with the other behaviours.
+  // Shifts the endings by one after twelve tries. In 24 tries, each ending then meets each behaviour once.
   const [ending, end] = Object.entries(endings)[(i + Math.floor(i / 12)) % 6]!;
   const afterMs = (i * 370) % 2_000;
   const app = await open(route, address);

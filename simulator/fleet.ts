@@ -22,7 +22,7 @@ export const networkOf = (home: string) => home.replace(/\d+\.(?=\d+$)/, "");
 
 type Options = {
   count?: number;
-  /** The app also finds a robot at its fixed address: the one whose hotspot the tablet is on. */
+  /** The robot whose hotspot the tablet is on can also be reached at the fixed address. */
   hasHotspots?: boolean;
 };
 

@@ -3,7 +3,7 @@ import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRob
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
-import { everyCommand } from "@/robot-link/link";
+import { uncheckedApi } from "@/robot-link/link";
 import { runTask } from "@/screens/smart-task/robot/runTask";
 
 import type { Scene } from "./scene";
@@ -34,24 +34,24 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
       isPossible: () => tourStage() === "ready" && robotNow().robotStatus === "Walk",
       startsFor: "user",
     },
-    "a timer starts a task": others("request_workflow_task_run", () => everyCommand.requestWorkflowTaskRun(task)),
+    "a timer starts a task": others("request_workflow_task_run", () => uncheckedApi.requestWorkflowTaskRun(task)),
     "another tablet starts a tour": {
-      ...others("request_start_task", () => everyCommand.requestStartTask(0)),
+      ...others("request_start_task", () => uncheckedApi.requestStartTask(0)),
       isPossible: () => !robot.state.isNavigating,
     },
   };
   const all: Record<string, Event> = {
     ...starts,
     "another tablet resumes the tour": {
-      ...others("request_continue_task", () => everyCommand.requestContinueTask()),
+      ...others("request_continue_task", () => uncheckedApi.requestContinueTask()),
       isPossible: () => robot.state.isPaused,
     },
     "another tablet pauses the tour": {
-      act: () => everyCommand.requestPauseTask().catch(() => {}),
+      act: () => uncheckedApi.requestPauseTask().catch(() => {}),
       isPossible: () => robot.state.isNavigating,
     },
     "another tablet ends the tour": {
-      act: () => everyCommand.requestCancelNavi().catch(() => {}),
+      act: () => uncheckedApi.requestCancelNavi().catch(() => {}),
       isPossible: () => robot.state.isNavigating,
     },
     "the user pauses the tour": { act: tour.pause, isPossible: () => tourStage() === "running" },

@@ -3,8 +3,8 @@ type Tablet = {
   /** Whether Android already sends the app's traffic through the Wi-Fi. */
   isWifiPreferred(): Promise<boolean>;
   /**
-   * Makes Android send the app's traffic through the Wi-Fi, or ends this. Without a Wi-Fi, the change takes effect when
-   * there is one.
+   * Makes Android send the app's traffic through the Wi-Fi, or lets Android choose again. Without a Wi-Fi, the change
+   * takes effect when there is one.
    */
   forceWifi(isForced: boolean): Promise<void>;
 };
@@ -15,7 +15,8 @@ const LONGEST_WAIT = 2_000;
 export type WifiUser = "robot" | "fleet" | "startedRobots";
 
 /**
- * A robot's hotspot usually has no internet. A tablet with a SIM card would then use mobile data, even for the robot.
+ * Keeps the app's traffic on the Wi-Fi while a part of the app needs it. A robot's hotspot usually has no internet. A
+ * tablet with a SIM card would then use mobile data, even for the robot.
  */
 export function createWifiRouting({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) {
   const users = new Set<WifiUser>();

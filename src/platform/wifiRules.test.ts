@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { isPrecise, takeScan } from "./wifiRules";
+import { isPrecise, scanOrLastList } from "./wifiRules";
 
 test.each([
   ["exact", true, "fine", true],
@@ -13,6 +13,8 @@ test.each([
 test("if Android refuses a scan, the last list is shown", async () => {
   const network = (SSID: string) => ({ SSID, BSSID: SSID, frequency: 5_180, level: -50 });
   const lastList = async () => [network("old")];
-  expect(await takeScan(Promise.resolve([network("new")]), lastList)).toEqual([network("new")]);
-  expect(await takeScan(Promise.resolve("it's only allowed to scan 4 times"), lastList)).toEqual([network("old")]);
+  expect(await scanOrLastList(Promise.resolve([network("new")]), lastList)).toEqual([network("new")]);
+  expect(await scanOrLastList(Promise.resolve("it's only allowed to scan 4 times"), lastList)).toEqual([
+    network("old"),
+  ]);
 });

@@ -7,7 +7,7 @@ export const isPrecise = ({ granted, android }: Pick<LocationPermissionResponse,
   granted && android?.accuracy === "fine";
 
 /** Android allows only a few scans in a row. After that, it returns a sentence instead of a list. */
-export async function takeScan(scan: Promise<WifiNetwork[] | string>, lastList: () => Promise<WifiNetwork[]>) {
+export async function scanOrLastList(scan: Promise<WifiNetwork[] | string>, lastList: () => Promise<WifiNetwork[]>) {
   const found = await scan;
   return typeof found === "string" ? lastList() : found;
 }

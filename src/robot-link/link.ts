@@ -5,8 +5,8 @@ import { WebSocketManager } from "./WebSocketManager";
 /** The app's main link, to the robot in `useRobotStore`. */
 export const link = new WebSocketManager(useRobotStore);
 /** For tests only: all commands, without a check who may move the robot. */
-export const everyCommand = createRobotApi(link);
-export const robotApi: OpenApi = everyCommand;
+export const uncheckedApi = createRobotApi(link);
+export const robotApi: OpenApi = uncheckedApi;
 
 let heardAt = 0;
 // After a gap, the first messages may not say what the robot is doing. The gap lasts until it reports that.

@@ -13,11 +13,14 @@ import { robotNow, useRobotStore } from "./useRobotStore";
  * it. `robot-controls` sets the values.
  */
 export const useMoving = create(() => ({
-  /** For any reason. */
+  /** True while a robot may be moving, for whatever reason. */
   isMoving: false,
-  /** For a reason that ends by itself, so that the user can wait for the end. Copying people does not end by itself. */
+  /**
+   * True while a robot may be making a movement that ends by itself, so that the user can wait for the end. Copying
+   * people does not end by itself.
+   */
   isBusy: false,
-  /** Robots of a fleet, which the tablet reaches only through its current Wi-Fi. */
+  /** True while robots of a fleet may be moving. The tablet reaches them only through its current Wi-Fi. */
   isFleetMoving: false,
 }));
 export const mayMove = () => useMoving.getState().isBusy;

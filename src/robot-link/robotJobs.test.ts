@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createFlow, pause, type Step } from "@/core/flow";
 
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
-import { everyCommand, link, robotApi } from "./link";
+import { uncheckedApi, link, robotApi } from "./link";
 
 let robot: SimulatedRobot;
 beforeEach(async () => {
@@ -20,9 +20,9 @@ test("when ten long jobs are left in the middle, only their undo commands reach 
   for (const title of ["request_enter_teaching", "request_playback_trajectory", "request_stop_teaching"])
     robot.answer(title, { result: "success" }, { delayMs: 20 });
   async function replay(step: Step, name: string) {
-    await step(everyCommand.requestEnterTeaching());
-    step.atEnd(() => everyCommand.requestExitTeaching());
-    for (;;) await step(everyCommand.requestPlaybackTrajectory(name));
+    await step(uncheckedApi.requestEnterTeaching());
+    step.atEnd(() => uncheckedApi.requestExitTeaching());
+    for (;;) await step(uncheckedApi.requestPlaybackTrajectory(name));
   }
   const jobs = Array.from({ length: 10 }, () => createFlow());
   for (const [i, job] of jobs.entries()) {
@@ -45,7 +45,7 @@ test("two runs in a row each get their own result, even if the first result is l
   const results: string[] = [];
   const run = createFlow();
   async function perform(step: Step, name: string) {
-    const { data } = await step(everyCommand.boundTo(step).requestActionSync({ name, music: "" }));
+    const { data } = await step(uncheckedApi.boundTo(step).requestActionSync({ name, music: "" }));
     results.push(`${name}: ${data.result}`);
   }
   run.run(perform, "first");
@@ -60,7 +60,7 @@ test("two runs in a row each get their own result, even if the first result is l
 test("a flow that has just ended sends nothing more to the robot", async () => {
   const flow = createFlow();
   flow.run(async (step) => {
-    const commands = everyCommand.boundTo(step);
+    const commands = uncheckedApi.boundTo(step);
     flow.stop();
     commands.setWalkVelocity(1, 0, 0);
     await step(commands.requestStandup());

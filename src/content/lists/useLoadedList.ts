@@ -6,7 +6,7 @@ import { useWhile } from "@/core/useWhile";
 import { readIsOnline } from "./useNetworkStatus";
 
 type Loading<Item> = {
-  /** For the log. */
+  /** The name of the list in the log. */
   name: string;
   /** Whose list this is, such as a robot's. Items that were loaded for another subject are never shown. */
   subject: string;

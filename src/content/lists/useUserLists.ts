@@ -16,7 +16,7 @@ export const useManualTeachList = () => useUserList({ name: "getManualTeachList"
 
 export type Query = { robotType: string; userId: string };
 type UserList<Item> = {
-  /** For the log. */
+  /** The name of the list in the log. */
   name: string;
   /** The kind of works, if the user can switch between kinds. Results for another kind are never shown. */
   kind?: string;

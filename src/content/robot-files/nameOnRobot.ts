@@ -2,7 +2,7 @@ import { hashString } from "@/core/hashString";
 
 import { ownerNow } from "../ownerNow";
 
-/** It is short, so that the user's phone number can't be found out from it. */
+/** The ending that stands for the user. It is short, so that nobody can find out the user's phone number from it. */
 const endingOfUser = () => `_${(hashString(ownerNow().userId) % 36 ** 4).toString(36)}`;
 
 /**
@@ -16,7 +16,7 @@ export const nameOnRobot = (work: string) => work.trim() + endingOfUser();
 export const actionsOnRobot = (actions: string[], own: { name: string }[]) =>
   actions.map((action) => (own.some(({ name }) => name === action.trim()) ? nameOnRobot(action) : action));
 
-/** The works of the user's among these actions of the robot. */
+/** The names of the user's own works among these actions of the robot. */
 export function worksAmong(actions: string[]) {
   const ending = endingOfUser();
   return actions.flatMap((action) => (action.endsWith(ending) ? [action.slice(0, -ending.length)] : []));

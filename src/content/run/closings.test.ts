@@ -4,7 +4,7 @@ import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useRobotStore } from "@/robot-link";
-import { everyCommand } from "@/robot-link/link";
+import { uncheckedApi } from "@/robot-link/link";
 
 import { speedUpTime } from "../../../vitest.speedUpTime";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
@@ -47,7 +47,7 @@ test.each<[keyof typeof endings, WorkSource, string]>([
   runWork(works[kind]);
   await performing();
   await endings[how](robot);
-  if (how === "stop") await everyCommand.requestStandup();
+  if (how === "stop") await uncheckedApi.requestStandup();
   await vi.waitFor(() => expect(told().at(-1)).toBe(command));
   await pause(500);
   expect([told(), robot.state.robot_status]).toEqual([[], "Walk"]);
@@ -95,7 +95,7 @@ test("a robot that was stopped while the link was down is not told to leave the 
   await waitForReport();
   await pause(300);
   expect(told()).toEqual([]);
-  await everyCommand.requestStandup();
+  await uncheckedApi.requestStandup();
   await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
 });
 
@@ -159,7 +159,7 @@ test.each<[keyof typeof endings, WorkSource, object]>([
   await vi.waitFor(() => expect(cloud.analytics.events.size).toBe(2));
   expect([...cloud.analytics.events.values()].at(-1)).toMatchObject(outcome);
   expect(toastNow() ?? "").not.toMatch(/fail/i);
-  if (how === "stop") await everyCommand.requestStandup();
+  if (how === "stop") await uncheckedApi.requestStandup();
   if (how === "drop") await endings.exit();
 });
 
@@ -223,7 +223,7 @@ test("if the robot is stopped while the app asks whether it can dance, no dance 
   await endings.stop();
   await pause(500);
   expect(told()).toEqual(["damping", "workflow_stop", "damping", "canncel_navi"]);
-  await everyCommand.requestStandup();
+  await uncheckedApi.requestStandup();
   await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
 });
 

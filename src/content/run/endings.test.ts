@@ -5,7 +5,7 @@ import { pause } from "@/core/flow";
 import { until } from "@/core/until";
 import { reportsRun, useIsCoveredByRun } from "@/robot-controls/run/runs";
 import { useRobotStore } from "@/robot-link";
-import { everyCommand } from "@/robot-link/link";
+import { uncheckedApi } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { speedUpTime } from "../../../vitest.speedUpTime";
@@ -53,7 +53,7 @@ test.each(story)("$how in $kind after $afterMs ms, end reported $told: only $nex
   runWork(works[kind]);
   await pause(afterMs);
   await endings[how](robot);
-  if (how === "stop") await everyCommand.requestStandup();
+  if (how === "stop") await uncheckedApi.requestStandup();
   // While the robot continues, the run overlay covers the app, and the user has to exit the run first.
   if (reportsRun()) await endings.exit();
   if (next === "choreography") {

@@ -11,7 +11,7 @@ import { outcomeOf } from "./RunFailure";
 import type { Outcome } from "./usageEvents";
 
 type Performing<End> = {
-  /** All commands to the robot, from the first one on. */
+  /** Sends all commands to the robot, and resolves when the work has ended. */
   perform(step: Step, hold: Hold): Promise<End>;
   /** Records how the run has ended. Only the first call counts. */
   record?(outcome: Outcome): void;

@@ -7,12 +7,12 @@ import { i18n, type TextKey } from "@/texts";
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";
 
 type Trial = {
-  /** All commands to the robot, from the first one on. */
+  /** Sends all commands to the robot, and resolves when the trial has ended. */
   perform(step: Step, hold: Hold): Promise<unknown>;
   done: TextKey;
-  /** The text for a failure without a reason. */
+  /** The message if the robot gives no reason for a failure. */
   failed: TextKey;
-  /** The robot may already be in this mode, and need not leave it first. */
+  /** If the robot is already in this mode, it stays there. */
   keepsMode?: ModeName;
 };
 

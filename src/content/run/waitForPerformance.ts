@@ -4,16 +4,16 @@ import { reportsRun } from "@/robot-controls/run/runs";
 import { type Reply, type RobotMessage, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
-/** In milliseconds. A robot that is still performing reports this within this time. */
+/** In milliseconds. Within this time, a robot reports that it is still performing. */
 const REPORTED_MS = 500;
 
 /** True from the start of a performance until its end is known. After an interruption, the robot may report it late. */
 let isEndDue = false;
 
 /**
- * Waits for the message that ends a performance, and resolves to its data. Some robots send it without the guid of the
- * command, so it may be about an earlier performance that was interrupted. The robot then still reports that it is
- * performing, and the last message counts.
+ * Waits for the message that ends a performance, and resolves to its data. Some robots send this message without the
+ * guid of the command. After an interruption, the first message may therefore be about the interrupted performance. In
+ * this case, this waits until the robot reports no performance any more, and the last message counts.
  */
 export async function waitForPerformance(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
   const mayBeOld = isEndDue;

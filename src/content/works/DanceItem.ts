@@ -13,7 +13,7 @@ export type DanceItem = {
   videoUri: string;
   videoUriList?: string[];
   musicClips?: MusicClip[];
-  /** Present until it has been read. It names the videos and the music. */
+  /** Leads to the file that names the videos and the music. Missing once this file has been read. */
   description?: Description;
   /** The name by which the robot knows the dance. */
   rc_mapping?: string;

@@ -27,7 +27,9 @@ export type WorkItem = {
   /** Packaged with the app. */
   videoLocal?: number;
   musicClips?: MusicClip[];
-  /** Present until it has been read, see `useDescribed`. It names the videos and the music. */
+  /**
+   * Leads to the file that names the videos and the music. Missing once this file has been read, see `useDescribed`.
+   */
   description?: Description;
   /** The name by which the robot knows a dance. */
   rcMapping?: string;

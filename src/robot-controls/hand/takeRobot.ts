@@ -41,7 +41,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 const switchSlider = createStopSliderSwitch();
 function updateSlider() {
   const hand = useHand.getState();
-  // Without the link, a stop that the robot has not answered could not be sent again.
+  // The app keeps the link while there is a stop slider. Without the link, an unanswered stop could not be sent again.
   const isStopping = useStops.getState().unanswered > 0;
   const isBusy = !isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0;
   switchSlider(isStopping || isBusy || isInMotion(robotNow()));
@@ -52,7 +52,8 @@ function endEverything(why: "stop" | "limp") {
   cancelLeavingMode();
   endLateOrders();
   if (why === "stop") void cancelMissions(why);
-  // The report may be old. Since then, a person may have made the robot stand up for a new mission.
+  // After a delay, the app receives several reports at once. A later one may say that a person has made the robot stand
+  // up for a new mission. So this waits for the last of these reports.
   else queueMicrotask(() => isLimp(robotNow()) && void cancelMissions(why));
   useHand.getState().hold?.end(why);
 }

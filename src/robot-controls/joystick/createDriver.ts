@@ -40,8 +40,8 @@ export function createDriver() {
       setTimeout(requireStopSlider(true), LATE_MS);
       hold?.end("over");
       hold = undefined;
-      // Taking the robot may have kept it from leaving a mode in which it cannot be driven, such as that of a dance.
-      // The robot leaves it now.
+      // The robot may still be in the mode of its last job, such as a dance, because `takeAtOnce` cancels leaving that
+      // mode. The robot cannot be driven in this mode, so it leaves the mode now.
       leaveOldMode();
     },
   };

@@ -35,7 +35,7 @@ afterEach(async () => {
   vi.useRealTimers();
 });
 
-/** What the user sees. */
+/** Whether the user sees the overlay of a run, and the dialog "Robot E-Stopped". */
 const shown = () => ({ run: covering.current, stopped: useStops.getState().isDialogOpen });
 /** Makes the robot report a run. Resolves when the app knows. */
 async function report(run: "running" | "completed") {

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { pause } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { robotNow, useRobotStore } from "@/robot-link";
-import { everyCommand, link } from "@/robot-link/link";
+import { uncheckedApi, link } from "@/robot-link/link";
 import { endLink } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
@@ -27,7 +27,7 @@ afterEach(() => {
 test("a robot that walks on after its stop can be stopped again, whatever dialog is open", async () => {
   const { result } = renderHook(useIsStopUseful);
   robot.answer("request_workflow_stop", undefined);
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   await stopRobot();
   await pause(3_000);
   expect(robot.state.robot_status).toBe("Walk");

@@ -42,11 +42,11 @@ export async function requestDownload() {
 export async function requestInstall(): Promise<InstallResult> {
   const robot = robotNow();
   const { battery, batChg } = robot;
-  // The battery level is unknown while the link is lost. The next robot that answers may be another one, and may be
-  // walking.
+  // The battery level is "" while the link is lost. Nothing is installed then: the next robot that answers may be
+  // another one, and may be walking.
   const hasPower = battery !== "" && (Number(battery) >= LEAST_BATTERY || batChg === "ON");
   if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
-  // A robot that lies still may be about to stand up.
+  // A limp robot may be about to stand up.
   if (!isLimp(robot) || mayMove()) {
     return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installNeedSafeState") };
   }

@@ -31,11 +31,11 @@ export type PostureChange = {
 };
 
 /** Calls the listener when a robot that stood, or was standing up, is stopped, or reports that it lies or sits. */
-export function onRobotDown(heed: () => void) {
+export function onRobotDown(listener: () => void) {
   const isUp = ({ robotStatus }: Reported) => robotStatus !== "" && !canTurnOnStatus.includes(robotStatus);
   const ends = [
-    useRobotStore.subscribe(({ robot }, { robot: before }) => isUp(before) && !isUp(robot) && heed()),
-    useStops.subscribe(({ done }, before) => done > before.done && heed()),
+    useRobotStore.subscribe(({ robot }, { robot: before }) => isUp(before) && !isUp(robot) && listener()),
+    useStops.subscribe(({ done }, before) => done > before.done && listener()),
   ];
   return () => ends.forEach((end) => end());
 }

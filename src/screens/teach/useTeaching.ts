@@ -39,8 +39,8 @@ const ENDING_MS = 30_000;
 
 const ownerKey = () => Object.values(ownerNow()).join();
 /**
- * The finished recording, until the user exports it or gives it up. The screen also closes if the login has ended, or
- * the robot has to be connected again.
+ * The finished recording, until the user exports it or gives it up. It is kept outside the screen, because the screen
+ * also closes if the login has ended or the robot has to be connected again.
  */
 let unsaved: Recording | undefined;
 

@@ -24,9 +24,9 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       if (isRefusal(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {
-      // The end of the hold only makes the robot leave a mode that it has reported. This robot may be in the teaching
-      // mode without having reported it. A stopped robot must not get this command, since it would stand up: it reports
-      // the stop within `REPORT_MS`.
+      // The robot may be in the teaching mode without having reported it. In this case, the end of the hold does not
+      // make the robot leave the mode, so this does. But a stopped robot would stand up for this command. A robot
+      // reports a stop within `REPORT_MS`.
       await step(pause(REPORT_MS));
       if (!isLimp(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
       throw error;

@@ -13,7 +13,7 @@ type SearchBoxProps = {
   value: string;
   onChangeText: (value: string) => void;
   placeholder: string;
-  /** With smaller text. */
+  /** Makes the text smaller. */
   isSmall?: boolean;
   /** Colour of the icon and the placeholder. */
   tint?: string;

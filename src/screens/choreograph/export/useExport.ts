@@ -82,7 +82,9 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       step.atEnd(keepScreenOn());
       const replaced = { robotType, files: old && !isOfOtherKind ? Object.keys(filesOf(old)) : [] };
       const parts = partsOf(workName, draft, createAddresses(step), replaced);
-      /** A work that replaces an imitation is stored twice, first under a spare name. */
+      /**
+       * If the work replaces an imitation, its files are sent twice: `storeWork` first stores it under a spare name.
+       */
       const total = parts.length * (isOfOtherKind ? 2 : 1);
       let count = 0;
       const sendParts = createSending(step, parts, () => {

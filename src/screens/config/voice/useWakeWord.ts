@@ -42,7 +42,7 @@ export function useWakeWord(onUnknown: () => void) {
     if (!isWakeWord(word)) return toastApi.error(i18n.t("config.voice.wakeWordOnlyChinese"));
     if (!robotNow().isConnected) return toastApi.error(failed);
     const api = robotApi.boundTo(step);
-    const answer = api.requestAudioSetWakeupWord(word, getWakeWordPinyin(word)).then(({ data }) => problemOf(data));
+    const answer = api.requestAudioSetWakeupWord(word, getWakeWordPinyin(word)).then(({ data }) => refusalOf(data));
     const ask = () => api.requestAudioGetWakeupWord().then(({ data }) => (data.word === word ? "" : failed));
     const problem = await step(stateAfter("set wakeup word", answer, ask));
     if (problem === undefined) {
@@ -64,7 +64,7 @@ export function useWakeWord(onUnknown: () => void) {
 }
 
 /** Why the robot has refused a word. Empty if it has accepted the word. */
-function problemOf(data: Reply["data"]) {
+function refusalOf(data: Reply["data"]) {
   if (isSuccess(data)) return "";
   if (data.result === "fail_rating") return i18n.t("config.voice.wakeWordLowRating");
   return reasonOf(data) ?? i18n.t("config.voice.setWakeWordFailed");

@@ -8,7 +8,7 @@ import { LitImage, type LitPicture } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
 
 type GradientCardProps = {
-  /** Only for the two large cards. */
+  /** A picture behind the content, for the two large cards. */
   bgImage?: LitPicture;
   icon: Drawing;
   label: string;

@@ -10,7 +10,7 @@ import { recordsOf } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { everyCommand } from "@/robot-link/link";
+import { uncheckedApi } from "@/robot-link/link";
 
 import { type GenerateRecord, mapItemToRecord } from "../records/GenerateRecord";
 import { exportMotion } from "./exportMotion";
@@ -53,7 +53,7 @@ test("if the robot refuses to walk again after a trial, the trial is not reporte
   await isOver();
   expect(toastNow()).toBe("Left foot is off the ground");
   simulated.robot.recover("request_set_walk_mode");
-  await everyCommand.requestSetWalkMode();
+  await uncheckedApi.requestSetWalkMode();
 });
 
 test.each<[string, (simulated: Simulated) => unknown]>([
@@ -79,7 +79,7 @@ test.each<[string, (simulated: Simulated) => unknown]>([
   expect(told()).not.toContain("enter_videomimic");
   robot.files.delay(0);
   robot.recover("request_damping");
-  if (robot.state.robot_status !== "Walk") await everyCommand.requestStandup();
+  if (robot.state.robot_status !== "Walk") await uncheckedApi.requestStandup();
 });
 
 const uploads = () => simulated.cloud.received.filter(({ method }) => method === "POST");

@@ -57,8 +57,8 @@ function stageAfterStanding(tour: RouteRunState, id: string, { passed, loaded_ta
   // Until it walks, the robot reports the guide points of the last tour.
   const isStale = lastWalking === 0 && JSON.stringify(passed) === stalePassed;
   if (progressOf(passed, goals).isFinished && !isStale) return "finished";
-  // Some paused robots report that they are standing, and others that they are "navigating". If one of the others
-  // stands, another tablet has resumed or ended its tour.
+  // While a tour is paused, some robots report that they stand, and others that they are "navigating". If a robot has
+  // reported "navigating" for a while and then stands, another tablet has resumed or ended its tour.
   const isPaused = stage === "paused" && lastWalking <= STALE_REPORTS;
   // The robot may be standing at a guide point, unless another tablet has made it lie down.
   const isWaiting = isPaused || reports - lastWalking < LONGEST_STAY;

@@ -5,7 +5,7 @@ import { createFlow } from "@/core/flow";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { createDriver } from "@/robot-controls/joystick/createDriver";
-import { everyCommand } from "@/robot-link/link";
+import { uncheckedApi } from "@/robot-link/link";
 
 import { openRouteRun } from "./createRouteRun";
 import { watchRoute } from "./watchRoute";
@@ -266,7 +266,7 @@ test("after a tour was stopped before its start, the next one on another route i
   run.stop();
   await waitForStage("ending");
   run.end();
-  await everyCommand.requestLoadTask("Ground floor");
+  await uncheckedApi.requestLoadTask("Ground floor");
   open("Ground floor");
   await startTour();
   await pass(5_000);

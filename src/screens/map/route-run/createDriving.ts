@@ -11,8 +11,8 @@ import { LATE_MS, type RouteRunStore, underWay } from "./routeRunStore";
 const START_DELAY_MS = 500;
 
 /**
- * What the buttons of a tour do: start, pause, resume and stop it. `isReplaced` tells from the robot's status whether
- * another map or route was loaded.
+ * The actions for the buttons of a tour: start, pause, resume and stop. `isReplaced` tells from the robot's status
+ * whether another map or route was loaded.
  */
 export function createDriving(
   run: RouteRunStore,

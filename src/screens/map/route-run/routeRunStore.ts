@@ -148,7 +148,9 @@ export function createRouteRunStore() {
         clearTimeout(silence);
       }
     },
-    /** Call this when something newer is known than the answers that are still missing. */
+    /**
+     * Call this when the app has learnt something newer about the tour. Answers to earlier commands are then ignored.
+     */
     ignoreEarlierAnswers: () => void (answered = ++sent),
   };
   return run;

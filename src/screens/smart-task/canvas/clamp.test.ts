@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { bandOf } from "./clamp";
+import { panLimits } from "./clamp";
 
 test.each([
   ["content that fits, around the middle", 600, 1, [120, 280]],
@@ -8,5 +8,5 @@ test.each([
   ["longer content, until a gap of 80 shows", 3_000, 1, [-2_080, 80]],
   ["longer content zoomed out, until the same gap shows", 3_000, 0.5, [-1_330, -670]],
 ])("in a view of 1000, the pan limits of %s", (_, content, scale, band) => {
-  expect(bandOf(1_000, content, scale, (1_000 - content) / 2)).toEqual(band);
+  expect(panLimits(1_000, content, scale, (1_000 - content) / 2)).toEqual(band);
 });

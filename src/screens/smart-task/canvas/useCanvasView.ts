@@ -3,7 +3,7 @@ import type { LayoutChangeEvent, View } from "react-native";
 import { Gesture } from "react-native-gesture-handler";
 import { useAnimatedStyle, useSharedValue, withDecay, withTiming } from "react-native-reanimated";
 
-import { bandOf, clamp, MAX_SCALE, MIN_SCALE } from "./clamp";
+import { panLimits, clamp, MAX_SCALE, MIN_SCALE } from "./clamp";
 
 type Size = { width: number; height: number };
 const unmeasured: Size = { width: 0, height: 0 };
@@ -22,7 +22,7 @@ export function useCanvasView(branchCount: number) {
 
   const bandX = () => {
     "worklet";
-    return bandOf(viewport.get().width, content.get().width, scale.get());
+    return panLimits(viewport.get().width, content.get().width, scale.get());
   };
   const middle = () => {
     "worklet";
@@ -30,7 +30,7 @@ export function useCanvasView(branchCount: number) {
   };
   const bandY = () => {
     "worklet";
-    return bandOf(viewport.get().height, content.get().height, scale.get(), middle());
+    return panLimits(viewport.get().height, content.get().height, scale.get(), middle());
   };
   const pan = Gesture.Pan()
     .onStart(() => from.set({ x: x.get(), y: y.get() }))

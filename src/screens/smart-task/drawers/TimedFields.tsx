@@ -58,7 +58,7 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
               </View>
             </Field>
           </Row>
-          {/* The task starts at this time each day. One label for both would make it look like the end. */}
+          {/* The date on which the repetition ends, and the time at which the task starts each day. */}
           <Row>
             <DateTimeField {...fields} name="endDate" label="smartTask.timedTrigger.endTime" />
             <DateTimeField {...fields} name="time" label="smartTask.timedTrigger.time" />

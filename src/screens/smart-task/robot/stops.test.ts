@@ -9,7 +9,7 @@ import { useHand } from "@/robot-controls/hand/useHand";
 import { createDriver } from "@/robot-controls/joystick/createDriver";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
-import { everyCommand, link } from "@/robot-link/link";
+import { uncheckedApi, link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
@@ -54,7 +54,7 @@ test.each<[string, () => unknown]>([
 
 /** The robot has completed a task, and then confirms the next run without starting it. */
 async function agreesOnly(task: string) {
-  await everyCommand.requestWorkflowTaskRun(task);
+  await uncheckedApi.requestWorkflowTaskRun(task);
   await vi.waitFor(async () => expect(await stateNow()).toBe("success"), 5_000);
   robot.answer(RUN, undefined);
   runTask(task);
@@ -63,7 +63,7 @@ async function agreesOnly(task: string) {
   robot.say(RUN.replace("request", "response"), { result: "success" }, asked()[1].guid);
   robot.recover(RUN);
 }
-const stateNow = async () => (await createSmartTasks(everyCommand).getSmartTaskState()).state;
+const stateNow = async () => (await createSmartTasks(uncheckedApi).getSmartTaskState()).state;
 const told = () => useToastStore.getState().toast?.title;
 
 test("if the robot confirms a task but starts it seconds later, the end of the last run is not taken for its end", async () => {
@@ -71,7 +71,7 @@ test("if the robot confirms a task but starts it seconds later, the end of the l
   await agreesOnly("New Year");
   await pause(2_000);
   expect(told()).toBe("Task triggered");
-  await everyCommand.requestWorkflowTaskRun("New Year");
+  await uncheckedApi.requestWorkflowTaskRun("New Year");
   await vi.waitFor(() => expect(told()).toBe("Task completed"), 5_000);
 });
 
@@ -81,7 +81,7 @@ test("if the robot confirms a task but starts it only after a stop, it is ended,
   await pause(1_000);
   await stopRobot();
   await pause(1_500);
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   await pause(1_500);
   stands();
 });
@@ -152,7 +152,7 @@ test("after a stop and a lost link, the app does not disturb a robot that anothe
   robot.change({ robot_status: "Walk" });
   robot.comeBack();
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(true), 5_000);
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   await pause(3_000);
   expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
   await stopRobot();
@@ -172,7 +172,7 @@ test.each([
     // The app was in the background, and receives all reports at once.
     for (const robot_status of ["Damped", "StandUp"]) robot.change({ robot_status });
     for (let sent = 0; sent < reports; sent++) robot.change({ robot_status: "Walk" });
-    await everyCommand.requestWorkflowTaskRun("The long way");
+    await uncheckedApi.requestWorkflowTaskRun("The long way");
     await pause(3_000);
     expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
     await stopRobot();
@@ -180,7 +180,7 @@ test.each([
 );
 
 test("a stop also ends a task that the app has not started", async () => {
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   await pause(300);
   await stopRobot();
   await pause(1_500);
@@ -194,7 +194,7 @@ test.each<[string, () => unknown]>([
   const hasStopSlider = () => useMoving.getState().isMoving;
   onTestFinished(watchTask());
   await pause(300);
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   await vi.waitFor(() => expect(hasStopSlider()).toBe(true), 3_000);
   await end();
   await vi.waitFor(() => expect(hasStopSlider()).toBe(false), 3_000);
@@ -208,7 +208,7 @@ test.each<[string, () => unknown]>([
   robot.change({ postureMs: 50 });
   onTestFinished(watchTask());
   await pause(300);
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   robot.manner("request_workflow_stop", { startDelayMs: 1_000 });
   await stop();
   await pause(3_000);
@@ -220,7 +220,7 @@ test("a stopped robot does not get up when a timer starts a task", async () => {
   await pause(300);
   await stopRobot();
   await pause(1_000);
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   await pause(2_000);
   expect(robot.state.robot_status).toBe("Damped");
 });
@@ -228,7 +228,7 @@ test("a stopped robot does not get up when a timer starts a task", async () => {
 test("a task that a timer has only just started is ended before the user's task starts", async () => {
   onTestFinished(watchTask());
   await pause(300);
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   runTask("New Year");
   await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), 3_000);
   await vi.waitFor(() => expect(told()).toBe("Task triggered"));
@@ -236,7 +236,7 @@ test("a task that a timer has only just started is ended before the user's task 
 });
 
 test("a task that replaces the previous one is not ended together with it", async () => {
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   onTestFinished(watchTask());
   await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(true));
   runTask("The long way");
@@ -246,7 +246,7 @@ test("a task that replaces the previous one is not ended together with it", asyn
 });
 
 test("if the robot refuses because it is running a task that the app does not know, there is a stop slider for it", async () => {
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   runTask("The long way");
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("A task is running"));
   await pause(1_000);
@@ -258,7 +258,7 @@ test("a task that a timer starts while the user drives ends when the user drives
   await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(false), 3_000);
   onTestFinished(watchTask());
   takeAtOnce();
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   await pause(2_300);
   takeAtOnce().end("over");
   await vi.waitFor(stands, 3_000);
@@ -268,7 +268,7 @@ test("a task that a timer starts while the user drives continues afterwards, unt
   await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(false), 3_000);
   onTestFinished(watchTask());
   const thumb = takeAtOnce();
-  await everyCommand.requestWorkflowTaskRun("The long way");
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
   await pause(2_300);
   thumb.end("over");
   await pause(700);
@@ -327,7 +327,7 @@ test.each([100, 400])("a robot that is connected %i ms after the stop of another
 test("a user who touches the pads right after a timer's dance can drive the robot, at the second touch at the latest", async () => {
   onTestFinished(watchTask());
   robot.change({ tempo: 5 });
-  await everyCommand.requestWorkflowTaskRun("New Year");
+  await uncheckedApi.requestWorkflowTaskRun("New Year");
   await vi.waitFor(() => expect(useHand.getState().isLeavingMode).toBe(true));
   const driver = createDriver();
   for (let pushes = 0; pushes < 2; pushes++) {

@@ -18,9 +18,9 @@ export const isLimpNow = ({ reported }: WsClient) => isLimp({ robotStatus: repor
 export const isTaughtNow = ({ reported }: WsClient) => reported.status === "Teaching";
 
 /**
- * Makes the robot leave dance mode, without waiting for the answer. A robot that is out of reach gets the command when
- * the app disconnects from it the next time. Nothing is sent to a robot that is limp, is being
- * taught, or performs, perhaps for another tablet. After a performance, the robot's `Performer` ends the mode.
+ * Makes the robot leave dance mode, without waiting for the answer. If the robot is out of reach, it gets the command
+ * later: when it is connected again, and before the app disconnects from it. Nothing is sent to a robot that is limp,
+ * is being taught, or performs, perhaps for another tablet. After a performance, the robot's `Performer` ends the mode.
  */
 export function leaveDanceMode(client: WsClient) {
   if (!client.isConnected() || client.reported.isRunning || isLimpNow(client) || isTaughtNow(client)) return;

@@ -59,7 +59,8 @@ export async function syncSwarmChoreographyMaterial(step: Step, { id, workMappin
     const copying = prepareSound(sound, step);
     step.atEnd(() => copying.then(({ dispose }) => dispose()));
     const { name, localUri: fileUri } = await step(copying);
-    // Robots keep all songs in one folder. The task's id keeps other works from replacing this song by one of that name.
+    // Robots keep all songs in one folder. The task's id is added to the name, so that no other work replaces this song
+    // by one with the same name.
     const displayName = `${id}_${name}`;
     const targetFileName = buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames });
     songs.push({ fileUri, targetFileName });

@@ -56,7 +56,7 @@ test("every robot gets the songs and the user's motions, each downloaded once; t
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
   expect(getTaskById(task.id)).toMatchObject({
     workActionNames: ["disco_fever", "HelloAll_35na", "bow"],
-    // Other works may have songs with the same file names.
+    // The names begin with the task's id, since other works may have songs with the same file names.
     workMusicNames: songs(),
     syncedDevices: fleet.robots.map(({ state }) => state.accid),
   });

@@ -9,7 +9,7 @@ import type { Order } from "./order";
 import { exit, readActivity, type ReadActivity } from "./activity";
 import {
   type Doing,
-  isAtRest,
+  hasFinished,
   LONGEST_RUN_MS,
   type Reach,
   startedRobot,
@@ -18,17 +18,17 @@ import {
 } from "./startedRobots";
 
 const POLL_MS = 250;
-/** In milliseconds: how often to poll a robot that performs undisturbed, or one that is lost. */
+/** In milliseconds: the time between two polls of a robot that performs undisturbed, or that is lost. */
 const SLOW_POLL_MS = 1_000;
-/** After its answer, a robot needs up to this time to report whether it still performs. */
+/** In milliseconds. After its answer, a robot may need this time to report whether it is still performing. */
 const REPORTED_MS = 500;
-/** A robot that has been still for so long will not begin to perform. */
+/** In milliseconds. A robot that has been idle for this long will not begin to perform. */
 const LATE_MS = 6_000;
-/** A robot that has been still for so long, and has not answered yet, will not answer. */
+/** In milliseconds. A robot that has been idle for this long, and has not answered yet, will not answer. */
 const SILENT_MS = 9_000;
 /**
- * How long a run waits for a robot that is out of reach. This is longer than one exit takes, so that the user can try
- * the slider again.
+ * In milliseconds: how long a run waits for a robot that is out of reach. This is longer than one exit takes, so that
+ * the user can try the slider again.
  */
 const PATIENCE_MS = 15_000;
 
@@ -37,7 +37,7 @@ type Answer = "awaited" | "success" | "failure" | "missed";
 
 export type Performer = ReturnType<typeof createPerformer>;
 
-/** Controls one robot of a fleet, from the command until the robot rests. It stores what the robot is doing. */
+/** Controls one robot of a fleet, from the command until the robot has finished, and stores what the robot is doing. */
 export function createPerformer({ ip, accid }: StartedRobot) {
   const client = getClient(ip) ?? createWsClient(urlOf(ip));
   const life = createFlow();
@@ -57,31 +57,32 @@ export function createPerformer({ ip, accid }: StartedRobot) {
   }
 
   /**
-   * Polls the robot with `read` until it stays at rest. `restOf` returns the result of a robot that is still, or
-   * undefined while the robot may still begin or answer. `onSeen` gets whether the robot is still.
+   * Polls the robot with `read` until it has finished. `resultOf` is called while the robot is idle. It returns the
+   * result, or undefined as long as the robot may begin or answer. `onSeen` is called after each poll that reaches the
+   * robot, with whether the robot is idle.
    */
-  async function untilRest(
+  async function untilFinished(
     step: Step,
     read: ReadActivity,
-    restOf: (stillMs: number) => Doing | undefined,
+    resultOf: (idleMs: number) => Doing | undefined,
     onSeen = (_: boolean) => {},
   ) {
-    let stillSince: number | undefined;
+    let idleSince: number | undefined;
     for (let seenAt = performance.now(); performance.now() - seenAt < LONGEST_RUN_MS;) {
-      // A robot that is still needs no further exit, unless it begins again.
-      const activity = await step(watch(step, stillSince === undefined ? read : readActivity));
+      // An idle robot is only watched. If it begins again, it gets another exit.
+      const activity = await step(watch(step, idleSince === undefined ? read : readActivity));
       if (activity !== "away") {
         seenAt = performance.now();
-        onSeen(activity === "still");
+        onSeen(activity === "idle");
       }
-      // A robot that is at rest may have been switched off. Out of reach, it still counts as still.
-      const isStill = activity === "still" || (activity === "away" && isAtRest(robot()));
-      stillSince = isStill ? (stillSince ?? performance.now()) : undefined;
-      if (stillSince !== undefined) {
-        const stillMs = performance.now() - stillSince;
-        const rest = isAtRest(robot()) ? undefined : restOf(stillMs);
-        if (rest) updateStartedRobot(accid, { doing: rest });
-        if (isAtRest(robot()) && stillMs >= LATE_MS) return;
+      // A robot that has finished may have been switched off. So it counts as idle even if it is out of reach.
+      const isIdle = activity === "idle" || (activity === "away" && hasFinished(robot()));
+      idleSince = isIdle ? (idleSince ?? performance.now()) : undefined;
+      if (idleSince !== undefined) {
+        const idleMs = performance.now() - idleSince;
+        const result = hasFinished(robot()) ? undefined : resultOf(idleMs);
+        if (result) updateStartedRobot(accid, { doing: result });
+        if (hasFinished(robot()) && idleMs >= LATE_MS) return;
       }
       const isUndisturbed = activity === "performing" && read === readActivity;
       await step(pause(isUndisturbed || robot().reach === "lost" ? SLOW_POLL_MS : POLL_MS));
@@ -89,8 +90,8 @@ export function createPerformer({ ip, accid }: StartedRobot) {
     updateStartedRobot(accid, { doing: "failed" });
   }
 
-  /** Whether a robot that is still may begin to perform. */
-  const mayBegin = (stillMs: number) => robot().doing === "ordered" && stillMs < LATE_MS;
+  /** Whether an idle robot may still begin to perform. */
+  const mayBegin = (idleMs: number) => robot().doing === "ordered" && idleMs < LATE_MS;
 
   /** Watches a robot that was told to perform. There is no `order` if the app was restarted meanwhile. */
   async function perform(step: Step, order?: Order) {
@@ -113,10 +114,10 @@ export function createPerformer({ ip, accid }: StartedRobot) {
         if (answer !== "failure") answer = "missed";
       });
     await step(
-      untilRest(step, readActivity, (stillMs) => {
+      untilFinished(step, readActivity, (idleMs) => {
         if (answer === "failure" || isLimpNow(clientNow())) return "failed";
-        if (answer === "awaited") return stillMs < SILENT_MS ? undefined : "failed";
-        if (mayBegin(stillMs)) return undefined;
+        if (answer === "awaited") return idleMs < SILENT_MS ? undefined : "failed";
+        if (mayBegin(idleMs)) return undefined;
         return answer === "success" || robot().doing === "performing" ? "done" : "failed";
       }),
     );
@@ -137,16 +138,16 @@ export function createPerformer({ ip, accid }: StartedRobot) {
   return {
     accid,
     robot,
-    /** The command has been sent when this returns. */
+    /** Sends the command before it returns. */
     perform: (order: Order) => run((step) => perform(step, order)),
     /** Watches the robot after a restart of the app, without disturbing it. */
     lookAfter: () => run((step) => perform(step)),
     /** Sends the exit at once. Resolves with whether the robot has obeyed, as soon as that is known. */
     exit: () =>
       new Promise<boolean>((onSeen) => {
-        if (!isAtRest(robot()))
+        if (!hasFinished(robot()))
           return run((step) =>
-            untilRest(step, exit, (stillMs) => (mayBegin(stillMs) ? undefined : "interrupted"), onSeen),
+            untilFinished(step, exit, (idleMs) => (mayBegin(idleMs) ? undefined : "interrupted"), onSeen),
           );
         if (client.isConnected()) void exit(client, accid);
         onSeen(true);

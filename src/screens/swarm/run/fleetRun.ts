@@ -6,7 +6,7 @@ import { until } from "@/core/until";
 import { dedupeLanDevicesByAccid, idOf } from "../fleet/useLanDeviceStore";
 import { orderOf, type Work } from "./order";
 import { createPerformer, type Performer } from "./Performer";
-import { isAtRest, mayMove, type StartedRobot, useStartedRobots } from "./startedRobots";
+import { hasFinished, mayMove, type StartedRobot, useStartedRobots } from "./startedRobots";
 
 export type FleetRun = {
   /**
@@ -82,14 +82,14 @@ async function waitForEnd(step: Step) {
 }
 
 /**
- * Ends the performance of all robots that this app has started. Rejects unless every robot that may still move comes
- * to rest. During a run, this includes the robots that are out of reach.
+ * Ends the performance of all robots that this app has started. Rejects unless every robot that may still move becomes
+ * idle. During a run, this includes the robots that are out of reach.
  */
 export async function interruptSwarmAction() {
   const isRunning = useFleetRun.getState().phase === "running";
   const obeying = [...performers.values()].map(async (performer) => {
     const robot = performer.robot();
-    const isAwaited = isRunning && current.includes(performer) ? !isAtRest(robot) : mayMove(robot);
+    const isAwaited = isRunning && current.includes(performer) ? !hasFinished(robot) : mayMove(robot);
     const hasObeyed = performer.exit();
     if (isAwaited && !(await hasObeyed)) throw new Error(`${performer.accid} goes on`);
   });

@@ -37,7 +37,7 @@ const started = (place: number, fields: object = {}) => ({
 });
 const dancing = () => fleet.robots.map(({ state }) => state.controller_sequence_state === "running");
 
-test("after a restart, robots from yesterday, robots at rest, and other robots at their addresses are ignored", async () => {
+test("after a restart, robots from yesterday, robots that have finished, and other robots at their addresses are ignored", async () => {
   const { doings, interruptSwarmAction, isSliderVisible } = await restart([
     started(0, { startedAt: Date.now() - 24 * 3_600_000 }),
     started(1, { doing: "done" }),

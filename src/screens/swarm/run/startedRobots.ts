@@ -5,7 +5,7 @@ import { createStoredStore } from "@/platform/createStoredStore";
 
 /**
  * What a robot does for a run, as far as the app knows. "ordered": it got the command, but was not seen performing yet.
- * A robot in one of the last three states is at rest: it has finished, was told to exit, or has failed.
+ * In the last three states, the robot has finished: it has performed the work, was told to exit, or has failed.
  */
 export type Doing = "ordered" | "performing" | "done" | "interrupted" | "failed";
 /** "away": the app cannot reach the robot. "lost": it has been away for so long that the run no longer waits for it. */
@@ -15,9 +15,9 @@ export type StartedRobot = { ip: string; accid: string; startedAt: number; doing
 /** The longest time that a run can take. */
 export const LONGEST_RUN_MS = 900_000;
 
-export const isAtRest = ({ doing }: Pick<StartedRobot, "doing">) => doing !== "ordered" && doing !== "performing";
+export const hasFinished = ({ doing }: Pick<StartedRobot, "doing">) => doing !== "ordered" && doing !== "performing";
 /** The exit slider is shown while this is true for one of the robots. */
-export const mayMove = (robot: StartedRobot) => !isAtRest(robot) && robot.reach !== "lost";
+export const mayMove = (robot: StartedRobot) => !hasFinished(robot) && robot.reach !== "lost";
 
 /** The robots that this app has started. They are stored, since they continue to perform if the app restarts. */
 export const useStartedRobots = createStoredStore<{ robots: StartedRobot[] }>(
@@ -32,7 +32,7 @@ export const useStartedRobots = createStoredStore<{ robots: StartedRobot[] }>(
 function mayStillMove(record: object): record is StartedRobot {
   const { ip, accid, startedAt, doing } = record as Partial<Record<keyof StartedRobot, unknown>>;
   const isRecent = Math.abs(Date.now() - Number(startedAt)) < LONGEST_RUN_MS;
-  return typeof ip === "string" && typeof accid === "string" && isRecent && !isAtRest({ doing: doing as Doing });
+  return typeof ip === "string" && typeof accid === "string" && isRecent && !hasFinished({ doing: doing as Doing });
 }
 
 const notReachedYet = (robot: StartedRobot): StartedRobot =>

@@ -16,7 +16,7 @@ import { StatusMark } from "./StatusMark";
 
 const tints = { enable: colors.go, disable: colors.stopText };
 
-/** With the line above the row. */
+/** Includes the line above the row. */
 export const ROW_HEIGHT = 65;
 
 type DocumentRowProps = {
