@@ -22,7 +22,10 @@ export function createJobMode(accid: string) {
       const forgetRefused = ({ data }: RobotMessage) => {
         // During a stop, a refusal may only mean that the stop has interrupted the command.
         const isInterrupted = order.stage !== "pending" || useStops.getState().unanswered > 0;
-        if (isRefusal(data) && !isInterrupted) entered = undefined;
+        if (!isRefusal(data) || isInterrupted) return;
+        entered = undefined;
+        // Otherwise, if the robot is in this mode later, for another tablet, this app would make it leave the mode.
+        if (!modeOf(robotNow())) rememberMode(accid, undefined);
       };
       reply.then(forgetRefused, () => {});
     },

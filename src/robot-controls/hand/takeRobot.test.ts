@@ -11,6 +11,7 @@ import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import { rememberMode } from "./enteredModes";
+import type { Hold } from "./hold";
 import { untilOldModeLeft } from "./leaveMode";
 import {
   dance,
@@ -252,9 +253,13 @@ test("if the robot walks between two imitations, it also leaves the mode of the 
   await waitForStatus("Walk");
 });
 
-test("after a refused dance, the next press does not end the teaching of another tablet", async () => {
-  robot.answer("request_set_motion_engine", { result: "fail", message: "On its charger" });
-  const { end } = await startJob(dance);
+test.each([
+  ["dance", dance],
+  ["taught motion", ({ into }: Hold) => into("teaching").requestEnterTeaching()],
+])("after a refused %s, the next press does not end the teaching of another tablet", async (_, enter) => {
+  for (const title of ["set_motion_engine", "enter_teaching"])
+    robot.answer(`request_${title}`, { result: "fail", message: "On its charger" });
+  const { end } = await startJob(enter);
   await pause(500);
   end();
   await pause(60_000);
