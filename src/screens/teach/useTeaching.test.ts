@@ -401,6 +401,33 @@ test("if the user ends the teaching of another tablet, the robot leaves the mode
   await status("Walk");
 });
 
+test("while the robot is entering the teaching mode for another tablet, the user is asked before the next one starts", async () => {
+  const { robot, told } = simulated;
+  robot.change({ robot_status: "IkStand" });
+  await reported("IkStand");
+  const teaching = open();
+  act(teaching.now().start);
+  await pause(50);
+  robot.change({ robot_status: "Teaching" });
+  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(/Another tablet may be teaching/));
+  expect(told()).toEqual([]);
+  teaching.leave();
+});
+
+test("if the robot refuses to start, it may be entering the mode for another tablet, and leaving the screen does not end that", async () => {
+  const { robot, told } = simulated;
+  robot.answer("request_start_teaching", { result: "fail", message: "Interrupted" });
+  const teaching = open();
+  act(teaching.now().start);
+  await toast("Interrupted");
+  robot.change({ robot_status: "Teaching" });
+  await reported("Teaching");
+  told();
+  teaching.leave();
+  await pause(1_300);
+  expect(told()).toEqual([]);
+});
+
 test("after a stop while an earlier teaching is still ending, the next one does not start", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 300 });

@@ -18,7 +18,7 @@ import { until } from "@/core/until";
 import { useOnBack } from "@/core/useOnBack";
 import { useOnLeave } from "@/core/useOnLeave";
 import { modeNameOf, modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
-import { modes } from "@/robot-controls/hand/modes";
+import { ENTERING_MS, modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isTaughtElsewhere, mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
@@ -70,6 +70,8 @@ export function useTeaching() {
   }
 
   const start = useFlow(async (step) => {
+    // The robot may be entering the teaching mode for another tablet.
+    await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", ENTERING_MS));
     if (!(await step(isReady(step))) || !(await step(mayEndTeaching(confirm)))) return;
     if (!(await step(succeedOrToast(step(mode.start(step)), { failed: "manualTeach.toast.startFailed" })))) return;
     toastApi.success(t("manualTeach.toast.started"));

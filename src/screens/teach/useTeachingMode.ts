@@ -7,7 +7,7 @@ import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
 import { rememberMode } from "@/robot-controls/hand/enteredModes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { createStopSliderSwitch } from "@/robot-controls/stop/requireStopSlider";
-import { isSuccess, robotNow, useRobotStore } from "@/robot-link";
+import { isRefusal, isSuccess, type Reply, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
 /**
@@ -24,22 +24,26 @@ function createTeachingMode() {
   const need = createStopSliderSwitch(true);
   const end = () => entry && leaveMode(entry.accid, entry.sentAt);
   const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
-  function enter() {
-    entry = { accid: robotNow().accid, sentAt: performance.now() };
+  async function enter(request: Promise<Reply>) {
+    const { accid } = robotNow();
+    entry = { accid, sentAt: performance.now() };
     // From now on, the app knows that this tablet teaches the robot, and not another one.
-    rememberMode(entry.accid, "teaching");
+    rememberMode(accid, "teaching");
+    const reply = await request;
+    // The robot may refuse because it is entering the mode for another tablet.
+    if (isRefusal(reply.data)) {
+      entry = undefined;
+      rememberMode(accid, undefined);
+    }
+    return reply;
   }
   return {
     async start(step: Step) {
       // The robot leaves the mode first if it is being taught: another tablet then notices that its teaching has ended.
       const { robot } = await step(takeRobot(step));
-      enter();
-      return robot.requestStartTeaching(TEACH_TEMP_FILE);
+      return enter(robot.requestStartTeaching(TEACH_TEMP_FILE));
     },
-    enter(robot: Moves) {
-      enter();
-      return robot.requestEnterTeaching();
-    },
+    enter: (robot: Moves) => enter(robot.requestEnterTeaching()),
     async leave(step: Step) {
       const hold = await step(take(step));
       // If the robot was stopped meanwhile, this command would make it stand up.
