@@ -23,7 +23,6 @@ function createTeachingMode() {
   let entry: { accid: string; sentAt: number } | undefined;
   const need = createStopSliderSwitch(true);
   const end = () => entry && leaveMode(entry.accid, entry.sentAt);
-  const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
   async function enter(request: Promise<Reply>) {
     const { accid } = robotNow();
     entry = { accid, sentAt: performance.now() };
@@ -45,7 +44,7 @@ function createTeachingMode() {
     },
     enter: (robot: Moves) => enter(robot.requestEnterTeaching()),
     async leave(step: Step) {
-      const hold = await step(take(step));
+      const hold = await step(takeRobot(step, { keepsMode: "teaching" }));
       // If the robot was stopped meanwhile, this command would make it stand up.
       if (!modes.teaching.isIn(robotNow())) hold.end("over");
       const reply = await step(hold.robot.requestExitTeaching(LEAVING_MS));
