@@ -1,8 +1,8 @@
 import { Vibration } from "react-native";
 
 export const haptics = {
-  /** For each step of a drag. */
+  /** The user feels this at each step of a drag. */
   tick: () => Vibration.vibrate(10),
-  /** For a confirmed slide. */
+  /** The user feels this when a slide is confirmed. */
   confirm: () => Vibration.vibrate([0, 100, 50, 100]),
 };

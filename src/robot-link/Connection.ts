@@ -75,7 +75,7 @@ export class Connection {
     this.currentUrl = "";
   }
 
-  /** For a robot that is gone although its socket is still open. */
+  /** Call this if the robot is gone although its socket is still open. */
   giveUpSocket(reason: string) {
     this.handleClose(LOST, reason);
   }

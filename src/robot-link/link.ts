@@ -4,7 +4,7 @@ import { WebSocketManager } from "./WebSocketManager";
 
 /** The app's main link, to the robot in `useRobotStore`. */
 export const link = new WebSocketManager(useRobotStore);
-/** For tests only: all commands, without a check who may move the robot. */
+/** All commands, without a check who may move the robot. Only tests may use this. */
 export const uncheckedApi = createRobotApi(link);
 export const robotApi: OpenApi = uncheckedApi;
 

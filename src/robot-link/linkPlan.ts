@@ -1,11 +1,11 @@
 import { defaultOptions, type LinkOptions } from "./Connection";
 
 type LinkPlan = LinkOptions & {
-  /** Opens the link for this screen. All other screens use it as it is. */
+  /** True if the screen needs the robot, so that the app opens the link. Otherwise, the link stays as it is. */
   opensLink: boolean;
-  /** Ends the link: a fleet is controlled over a separate link to each robot. */
+  /** True for the screens of a fleet. They end the link, since they use a separate link to each robot. */
   endsLink: boolean;
-  /** Shows no warning if the link is lost. */
+  /** True if no warning is shown when the link is lost. */
   isSilent: boolean;
 };
 

@@ -37,7 +37,7 @@ export function useWebSocket({ onMessage, onOpen, onClose, onError }: Listeners 
   return { isConnected, connect, disconnect, robotApi };
 }
 
-/** For screens for which the link does not open by itself. */
+/** Opens the link. Most screens do not need this, since `useLinkLifecycle` opens it for them. */
 const connect = () => link.connect(useRobotStore.getState().wsUrl);
 
 /**

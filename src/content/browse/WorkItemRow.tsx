@@ -16,7 +16,7 @@ type WorkItemRowProps = {
   item: WorkItem;
   isActive: boolean;
   onPress: () => void;
-  /** If given, the row has a button that calls this, and colours for a lighter background. */
+  /** Called by the button that adds the work. With this button, the row has the colours for a lighter background. */
   onAdd?: () => void;
   isAdded?: boolean;
   isAdding?: boolean;

@@ -23,9 +23,9 @@ type PlayerOptions = {
   endMargin?: number;
   /** If the picture stands still for this long, it counts as waiting. */
   stallMs?: number;
-  /** For the videos, see `createPlaylist`. */
+  /** How early the next video is started: see `createPlaylist`. */
   headStart?: number;
-  /** See `createPlaylist`. */
+  /** How long a clip may take to load: see `createPlaylist`. */
   timeoutMs?: number;
   onNext?(index: number): void;
   /** Called at the end of the track that determines the time. */

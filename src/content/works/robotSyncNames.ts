@@ -3,7 +3,7 @@ type Named = {
   title: string;
   motionNameCn?: string;
   type?: "mp4" | "dance";
-  /** For an item that comes from a stored work. */
+  /** The actions of an item that comes from a stored work. */
   libraryActionNames?: unknown[];
   material?: { kind: "action" | "dance"; origin: "official" | "mine" | "library" };
   nameForActionList?: string;

@@ -107,8 +107,8 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
 }
 
 /**
- * For jobs that cannot wait, such as driving with the pads. The robot stays in its mode, and a paused tour stays
- * paused.
+ * Takes the robot without waiting, for jobs such as driving with the pads. The robot stays in its mode, and a paused
+ * tour stays paused.
  */
 export function takeAtOnce(job: Job = {}): Hold {
   const hold = createHold(job, () => {});

@@ -4,7 +4,7 @@ import { scheduleOnRN, scheduleOnUI } from "react-native-worklets";
 
 import { haptics } from "../haptics";
 import { springBack } from "../springBack";
-import { atRest, knobOffset, type PadSide, type Push, pushOf, type Reach } from "./push";
+import { atRest, knobOffset, type PadSide, type Push, pushOf, type PadSizes } from "./push";
 import type { Pad } from "./usePads";
 
 type Touch = GestureTouchEvent["changedTouches"][number];
@@ -21,7 +21,7 @@ export type PadLayout = {
   hasGears: boolean;
   centres: Record<PadSide, { x: number; y: number }>;
   capture: number;
-  reach: Reach;
+  reach: PadSizes;
 };
 
 export type PadListeners = {

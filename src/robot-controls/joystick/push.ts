@@ -16,7 +16,7 @@ export type Push = { gear: Gear; x: number; y: number };
 export const atRest: Push = { gear: 0, x: 0, y: 0 };
 
 /** The sizes of a pad on this screen. */
-export type Reach = { radius: number; deadZone: number; gears: readonly [number, number] };
+export type PadSizes = { radius: number; deadZone: number; gears: readonly [number, number] };
 
 /** The left knob moves along one axis at a time, the right one only sideways. Both stop at the rim. */
 export function knobOffset(side: PadSide, dx: number, dy: number, radius: number) {
@@ -28,7 +28,7 @@ export function knobOffset(side: PadSide, dx: number, dy: number, radius: number
 }
 
 /** The knob moves along one axis at a time, so either `x` or `y` is 0. */
-export function pushOf({ x, y }: { x: number; y: number }, hasGears: boolean, reach: Reach): Push {
+export function pushOf({ x, y }: { x: number; y: number }, hasGears: boolean, reach: PadSizes): Push {
   "worklet";
   const distance = Math.abs(x + y);
   const way = { x: Math.sign(x), y: Math.sign(y) };

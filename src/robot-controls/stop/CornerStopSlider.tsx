@@ -6,8 +6,8 @@ import { EmergencyStopSlider } from "./EmergencyStopSlider";
 import { cornerSize } from "./BareStopSlider";
 
 /**
- * For screens that have something else in their upper right corner. While the robot may be moving, the stop slider
- * takes this corner, where no notice can cover it.
+ * A stop slider in the upper right corner, for screens that usually show something else there. It is only visible while
+ * the robot may be moving. No notice can cover this corner.
  */
 export function CornerStopSlider({ style }: { style?: ViewStyle }) {
   const isMoving = useMoving(({ isMoving }) => isMoving);

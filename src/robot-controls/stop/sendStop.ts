@@ -50,7 +50,7 @@ export const sendStop = () =>
       // The stop is also sent when the app's link is back, since the robot may accept no other link.
       step.atEnd(link.subscribeOpen(sendOverAppLink));
       await step(sendOverAppLink());
-      // Once the robot lies, a person may make it stand up. A late copy of this stop would make it fall again.
+      // When the robot is limp, a person may make it stand up. A late copy of this stop would make it fall again.
       while (!hasFallen && isOwnRobotExpected())
         await step(attempt(withSeparateLink(step, (robot) => sendIfSame(robot, accid))));
     });

@@ -11,7 +11,7 @@ type VoiceFloatingEntryProps = {
   visible?: boolean;
   /** The initial distance from the lower edge, in design pixels. */
   bottom?: number;
-  /** Where the button opens, if that is another place. */
+  /** The initial place of the open button. By default, this is the place of the closed one. */
   opened?: Place;
 };
 

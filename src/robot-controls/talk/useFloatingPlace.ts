@@ -8,7 +8,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 /** Distances from the window's right and lower edge. */
 export type Place = { right: number; bottom: number };
 
-/** In design pixels. */
+/** The width and height of the closed button, in design pixels. */
 export const SMALL = 64;
 const MARGIN = 16;
 /** Leaves room for the stop slider. */

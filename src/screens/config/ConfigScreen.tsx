@@ -12,7 +12,7 @@ import { JoystickPanel } from "./joystick/JoystickPanel";
 import { KnowledgeBasePanel } from "./knowledge/KnowledgeBasePanel";
 import { LightPanel } from "./light/LightPanel";
 import { ConfigMenu } from "./menu/ConfigMenu";
-import { initialMenu, type MenuKey, pressRow, shownIn } from "./menu/menuState";
+import { initialMenu, type MenuKey, pressRow, shownKeyOf } from "./menu/menuState";
 import { PanelArea } from "./PanelArea";
 import { VisionPanel } from "./vision/VisionPanel";
 import { VoicePanel } from "./voice/VoicePanel";
@@ -31,7 +31,7 @@ const panels = {
 export function ConfigScreen() {
   const { t } = useTranslation();
   const [menu, setMenu] = useState(initialMenu);
-  const shown = shownIn(menu);
+  const shown = shownKeyOf(menu);
   const Panel = panels[shown];
   const hasTalk = useVoiceQuickEntryStore(({ enabled }) => enabled);
   const accid = useRobotStore(({ robot }) => robot.accid);

@@ -40,7 +40,7 @@ const useStyles = designStyles({
   area: { position: "absolute", left: 356, top: 96, width: 900, bottom: 24 - FADE },
   // Leaves room for the button to talk, so that it covers nothing that can be pressed.
   aboveTalk: { bottom: 144 - FADE },
-  // At least as high as the area, for panels that fill it.
+  // Makes the content at least as high as the area, for panels that fill it.
   whole: { flexGrow: 1 },
   content: { flexGrow: 1, gap: 16 },
 });

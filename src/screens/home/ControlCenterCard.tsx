@@ -55,6 +55,7 @@ const useStyles = designStyles({
   tag: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   bar: { opacity: 0.45 },
   shortTag: { width: 60, textAlign: "center" },
-  // The same distance from the bar as that of the centred short tags.
+  // A short tag is centred in its box, so its text keeps a distance from the bar. This gives a longer tag the same
+  // distance.
   afterShort: { marginLeft: 14 },
 });

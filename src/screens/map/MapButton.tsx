@@ -3,7 +3,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { LargeButton, type LargeButtonProps } from "@/core/views/controls/LargeButton";
 
 type MapButtonProps = LargeButtonProps & {
-  /** For the main action of a screen. */
+  /** Makes the button red, for the main action of a screen. */
   isRed?: boolean;
   color?: string;
 };

@@ -39,7 +39,9 @@ async function sendToAll<Reply>(ask: (robot: Api) => Promise<Reply>) {
   return replies;
 }
 
-/** For testing the connections of a fleet by hand. The commands go to all connected robots, without any checks. */
+/**
+ * Lets developers test the connections of a fleet by hand. The commands go to all connected robots, without any checks.
+ */
 export function SwarmTempScreen() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -47,7 +47,7 @@ export function watchScreen() {
   return { isKeptOn: () => kept > 0 };
 }
 
-/** For each robot that was found, whether it is connected. */
+/** The robots that the search has found, and whether each of them is connected. */
 export const found = () =>
   Object.fromEntries(useLanDeviceStore.getState().devices.map(({ ip, accid, connected }) => [accid ?? ip, connected]));
 

@@ -13,7 +13,7 @@ type LinkButtonProps = Omit<ComponentProps<typeof Touchable>, "children"> & {
   endIcon?: Drawing;
   /** Size of the icons, in design pixels. */
   iconSize?: number;
-  /** For dialogs, where small grey text is hard to read. */
+  /** Makes the text larger, for dialogs, where small grey text is hard to read. */
   isLarge?: boolean;
   color?: string;
 };

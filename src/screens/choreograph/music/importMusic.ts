@@ -49,7 +49,7 @@ function tellEnd(hasAdded: boolean, problems: string[]) {
 
 const TYPES = ["audio/mpeg", "audio/mp3", "audio/wav", "audio/x-wav"];
 
-/** For files that are not in the device's own music collection. */
+/** Lets the user choose songs that are not in the device's own music collection. */
 export async function importMusicFromFileManager() {
   try {
     const picked = await pickFiles(TYPES);

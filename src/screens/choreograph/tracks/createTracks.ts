@@ -95,7 +95,7 @@ export function createTracks() {
       if (music.some((item) => item.uri === uri)) set({ music: music.filter((item) => item.uri !== uri) });
     },
 
-    /** For corrections, such as a measured length or a new address. They do not count as edits. */
+    /** Corrects a song, for example its measured length or its new address. Corrections do not count as edits. */
     changeMusic: (id: string, fields: Partial<MusicItem>) => change("music", id, fields),
     changeAction: (id: string, fields: Partial<ActionTrackItem>) => change("actions", id, fields),
 

@@ -119,7 +119,7 @@ export const deleteKnowledgeFile = async (robot_sn: string, datasetId: string, d
 export async function getEnabledKnowledgeDocuments(robot_sn: string): Promise<EnabledKnowledge> {
   const data = unwrap(await request.get(`${service}/datasets/use-datasets`, { params: { robot_sn } }));
   const fields = ["use_all_documents", "datasets", "use_documents"];
-  // This must not be taken for an empty selection: the next change would write that back.
+  // A reply without these fields must not count as an empty selection: the next change would write that back.
   if (!isRecord(data) || !fields.some((field) => field in data)) throw new Error("The reply holds no selection");
   return { datasetIds: idsIn(data.datasets), documentIds: idsIn(data.use_documents) };
 }
@@ -139,7 +139,7 @@ const isTime = (value: unknown): value is string | number => !!value && ["string
 const namesOf = ({ id, name }: Record<string, unknown>) => ({ id: trimmedText(id), name: trimmedText(name) });
 
 export function unwrap(reply: unknown) {
-  // For example the login page of a hotel's Wi-Fi.
+  // The reply may come from somewhere else, such as the login page of a hotel's Wi-Fi.
   if (!isRecord(reply)) throw new Error("The reply is not the service's");
   const { code, message, data }: Envelope = reply;
   if (typeof code !== "string" || !code || code === SUCCESS_CODE) return data;

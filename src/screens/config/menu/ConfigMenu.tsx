@@ -13,7 +13,7 @@ import type { Drawing } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
 import { MenuRow } from "./MenuRow";
-import { type MenuKey, type MenuState, shownIn } from "./menuState";
+import { type MenuKey, type MenuState, shownKeyOf } from "./menuState";
 
 type ConfigMenuProps = { menu: MenuState; onPress: (key: MenuKey) => void };
 
@@ -25,7 +25,7 @@ export function ConfigMenu({ menu, onPress }: ConfigMenuProps) {
     <MenuRow
       label={t(`config.menu.${key}`)}
       icon={icon}
-      isSelected={shownIn(menu) === key}
+      isSelected={shownKeyOf(menu) === key}
       onPress={() => onPress(key)}
     />
   );

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { initialMenu, type MenuKey, pressRow, shownIn } from "./menuState";
+import { initialMenu, type MenuKey, pressRow, shownKeyOf } from "./menuState";
 
 test.each<[presses: MenuKey[], shown: MenuKey, isVoiceOpen: boolean]>([
   [[], "configuration", true],
@@ -12,5 +12,5 @@ test.each<[presses: MenuKey[], shown: MenuKey, isVoiceOpen: boolean]>([
   [["voice", "cleverHand", "voice"], "configuration", true],
 ])("%j shows %s", (presses, shown, isVoiceOpen) => {
   const menu = presses.reduce(pressRow, initialMenu);
-  expect([shownIn(menu), menu.isVoiceOpen]).toEqual([shown, isVoiceOpen]);
+  expect([shownKeyOf(menu), menu.isVoiceOpen]).toEqual([shown, isVoiceOpen]);
 });

@@ -28,4 +28,4 @@ export function pressRow(menu: MenuState, key: MenuKey): MenuState {
 }
 
 /** The row whose panel is shown. */
-export const shownIn = ({ entry, voiceEntry }: MenuState) => (entry === "voice" ? voiceEntry : entry);
+export const shownKeyOf = ({ entry, voiceEntry }: MenuState) => (entry === "voice" ? voiceEntry : entry);

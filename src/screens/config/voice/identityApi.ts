@@ -20,7 +20,7 @@ export async function getRobotIdentity(accid: string): Promise<RobotIdentity> {
   if (isRecord(data) && (own.code === SUCCESS_CODE || Object.keys(data).length > 0)) return data;
   // Some replies are the record itself, without a code. A reply with only a message is not a record.
   if (!data && !("code" in own) && Object.keys(own).some((field) => field !== "message")) return own;
-  // This must not be taken for the robot's record: the next change of the voice would write it back.
+  // Such a reply must not count as the robot's record: the next change of the voice would write it back.
   throw new Error("The reply holds no identity");
 }
 export const updateRobotIdentity = async (accid: string, identity: RobotIdentity) =>

@@ -71,7 +71,7 @@ export function RouteRun() {
       </Text>
     );
   const leave = () => {
-    // At once, since the tour may be about to start. The screen itself closes later.
+    // The tour may be about to start, so its job ends at once. The screen itself closes a moment later.
     leaveRobot();
     goBack();
   };

@@ -26,7 +26,7 @@ import {
   state,
   tips,
   told,
-  until,
+  waitFor,
 } from "./simulatedTour";
 
 /** Starts a job that takes the robot. The returned mock is called when it has got the robot. */
@@ -81,7 +81,7 @@ test.each<[string, () => unknown]>([
   await startTour();
   run.end();
   take();
-  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
+  await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
   expect(state().stage).toBe("ready");
 });
 
@@ -91,11 +91,11 @@ test("if another tablet has resumed a paused tour, the pads pause it again", asy
   await waitForStage("paused");
   run.end();
   // Until then, the app itself pauses the robot again.
-  await until(() => expect(useHand.getState().orders).toEqual([]));
+  await waitFor(() => expect(useHand.getState().orders).toEqual([]));
   robot.change({ isPaused: false });
   const driver = createDriver();
   driver.take();
-  await until(() => expect(robot.state.isPaused).toBe(true));
+  await waitFor(() => expect(robot.state.isPaused).toBe(true));
   driver.letGo();
   expect(robot.state.isNavigating).toBe(true);
 });
@@ -110,7 +110,7 @@ test("a paused robot can be driven around an obstacle; any other job ends its to
   driving.end("over");
   expect([robot.state.isNavigating, hasStopSlider()]).toEqual([true, true]);
   run.resume();
-  await until(() => expect(robot.state.isPaused).toBe(false));
+  await waitFor(() => expect(robot.state.isPaused).toBe(false));
 
   run.pause();
   await waitForStage("paused");
@@ -144,12 +144,12 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
 
   run.end();
   openRouteRun("Ground floor", museum).follow(onChanged);
-  await until(() => expect(onChanged).toHaveBeenCalled());
+  await waitFor(() => expect(onChanged).toHaveBeenCalled());
   open();
   expect(state().stage).toBe("paused");
   told();
   run.resume();
-  await until(() => expect(robot.state.isPaused).toBe(false));
+  await waitFor(() => expect(robot.state.isPaused).toBe(false));
   expect(told().filter((command) => /continue_task|canncel_navi/.test(command))).toEqual(["continue_task"]);
 });
 
@@ -159,9 +159,9 @@ test("if another tablet starts a tour, there is a stop slider, and driving the r
   onTestFinished(watchRoute());
   await pass(300);
   robot.change({ isNavigating: true });
-  await until(() => expect(hasStopSlider()).toBe(true));
+  await waitFor(() => expect(hasStopSlider()).toBe(true));
   takeAtOnce().end("over");
-  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
+  await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
 });
 
 test("if another tablet starts a tour while the user drives, it ends when the user drives again, however soon", async () => {
@@ -173,7 +173,7 @@ test("if another tablet starts a tour while the user drives, it ends when the us
   robot.change({ isNavigating: true });
   await pass(2_500);
   takeAtOnce().end("over");
-  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
+  await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
 });
 
 test("if another tablet has only just started a tour, the next job ends it first, even on the tour's screen", async () => {
@@ -192,7 +192,7 @@ test("if the app finds a robot that was stopped on a tour, it ends that tour", a
   robot.change({ isNavigating: true, robot_status: "Damped" });
   await pass(300);
   onTestFinished(watchRoute());
-  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
+  await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
 });
 
 test("after its screen was covered for a while, a tour can be started and stopped as before", async () => {
@@ -207,13 +207,13 @@ test("after its screen was covered for a while, a tour can be started and stoppe
     await pass(3_000);
     expect(robot.state.isNavigating).toBe(true);
     run.stop();
-    await until(() => expect(hasStopSlider()).toBe(false));
+    await waitFor(() => expect(hasStopSlider()).toBe(false));
   }
   // Another tablet edits the route, and starts a tour on it.
   run.end();
   run.store.setState({ goals: [{}] });
   robot.change({ isNavigating: true });
-  await until(() => expect([state().stage, state().goals.length]).toEqual(["running", 3]));
+  await waitFor(() => expect([state().stage, state().goals.length]).toEqual(["running", 3]));
 });
 
 test("if the robot does not end its tour after a stop, it is told again", async () => {
@@ -222,7 +222,7 @@ test("if the robot does not end its tour after a stop, it is told again", async 
   robot.answer("request_canncel_navi", undefined);
   await endings.stop();
   robot.recover("request_canncel_navi");
-  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
+  await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
 });
 
 test.each<[string, () => unknown]>([
@@ -234,7 +234,7 @@ test.each<[string, () => unknown]>([
   await waitForStage("ending");
   robot.change({ isNavigating: true });
   take();
-  await until(() => expect(robot.state.isNavigating).toBe(false));
+  await waitFor(() => expect(robot.state.isNavigating).toBe(false));
   useHand.getState().hold?.end("over");
 });
 
@@ -255,7 +255,7 @@ test("if the robot starts a tour only after its stop, the tour is ended; if it n
     await waitForStage("starting");
     if (!isStopHeard) robot.answer("request_canncel_navi", undefined);
     run.stop();
-    await until(() => expect(hasStopSlider()).toBe(false), 25_000);
+    await waitFor(() => expect(hasStopSlider()).toBe(false), 25_000);
   }
 });
 
@@ -299,9 +299,9 @@ test("if the user pauses a tour before the robot has started or resumed it, the 
   run.pause();
   await waitForStage("paused");
   robot.change({ isPaused: false });
-  await until(() => expect(robot.state.isPaused).toBe(true), 1_500);
+  await waitFor(() => expect(robot.state.isPaused).toBe(true), 1_500);
   run.stop();
-  await until(() => expect(hasStopSlider()).toBe(false), 25_000);
+  await waitFor(() => expect(hasStopSlider()).toBe(false), 25_000);
 });
 
 test("if the robot ends its tour without an answer, no failure is shown", async () => {
@@ -344,18 +344,18 @@ test.each<[string, () => unknown]>([
   await pass(15_000);
   expect([begun.mock.calls, hasStopSlider()]).toEqual([[], true]);
   for (const title of ["canncel_navi", "system_status"]) robot.recover(`request_${title}`);
-  await until(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
+  await waitFor(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
 });
 
 test("while a job waits for the robot, a tour that another tablet starts is ended, too", async () => {
   await startTour();
   told();
-  await until(() => expect(countReceived("system_status")).toBe(1));
+  await waitFor(() => expect(countReceived("system_status")).toBe(1));
   await pass(500);
   const begun = takeForJob();
   await waitForStage("ready");
   robot.change({ isNavigating: true });
-  await until(() => expect(begun).toHaveBeenCalled());
+  await waitFor(() => expect(begun).toHaveBeenCalled());
   expect(robot.state.isNavigating).toBe(false);
 });
 
@@ -364,7 +364,7 @@ test("if the robot does not report its status, the next job does not wait for lo
   run.end();
   robot.answer("request_system_status", undefined);
   const begun = takeForJob();
-  await until(() => expect(begun).toHaveBeenCalled());
+  await waitFor(() => expect(begun).toHaveBeenCalled());
   robot.recover("request_system_status");
 });
 
@@ -372,5 +372,5 @@ test("a stop also ends a tour that the app does not know", async () => {
   run.end();
   robot.change({ isNavigating: true });
   await endings.stop();
-  await until(() => expect(robot.state.isNavigating).toBe(false));
+  await waitFor(() => expect(robot.state.isNavigating).toBe(false));
 });

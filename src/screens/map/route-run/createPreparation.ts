@@ -38,7 +38,7 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
     run.fail("load", run.now().troubles.includes("load") ? undefined : "executionFailed");
     run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
   }
-  /** For a press of the user: a failure is shown again. */
+  /** Called when the user presses a button. If loading fails again, the user is told again. */
   function retryLoad() {
     run.clearTroubles("load");
     void load();

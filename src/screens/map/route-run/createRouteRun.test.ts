@@ -24,7 +24,7 @@ import {
   state,
   tips,
   told,
-  until,
+  waitFor,
   initialRobotState,
 } from "./simulatedTour";
 
@@ -39,9 +39,9 @@ test("a tour finishes once, and if the robot then forgets its route, the route i
     expect(hasStopSlider()).toBe(false);
     run.closeSuccess();
     // The old reports do not finish the tour again.
-    await until(() => expect(robot.state.loaded_task_name).toBe(""));
+    await waitFor(() => expect(robot.state.loaded_task_name).toBe(""));
     expect(state().stage).toBe("ready");
-    await until(() => expect(robot.state.loaded_task_name).toBe(route));
+    await waitFor(() => expect(robot.state.loaded_task_name).toBe(route));
   }
   expect(tips).not.toContain("Execution Failed");
 });
@@ -56,7 +56,7 @@ test("Pause and Stop stay while the robot may walk; Start returns only after a r
   robot.answer("request_start_task", { result: "fail" });
   run.start();
   await waitForStage("ready");
-  await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
+  await waitFor(() => expect(tips.at(-1)).toBe("Execution Failed"));
 });
 
 test("if the robot walks before it answers, the tour is in progress, and no failure is shown", async () => {
@@ -67,7 +67,7 @@ test("if the robot walks before it answers, the tour is in progress, and no fail
   await waitForStage("running");
   await pass(6_000);
   expect([tips, state().troubles]).toEqual([[], []]);
-  await until(() => expect(tips).toContain("Task started successfully"));
+  await waitFor(() => expect(tips).toContain("Task started successfully"));
 });
 
 test("if another tablet resumes a paused tour, it is shown as running", async () => {
@@ -105,7 +105,7 @@ test("a late answer to Pause counts, but not after a stop", async () => {
   await startTour();
   robot.manner("request_pause_task", { delayMs: 5_300 });
   run.pause();
-  await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
+  await waitFor(() => expect(tips.at(-1)).toBe("Execution Failed"));
   await waitForStage("paused");
   expect(state().troubles).toEqual([]);
 
@@ -126,7 +126,7 @@ test.each([
   await startTour();
   robot.manner("request_canncel_navi", { delayMs: 4_000 });
   run.stop();
-  await until(() => expect(robot.state.isNavigating).toBe(false));
+  await waitFor(() => expect(robot.state.isNavigating).toBe(false));
   robot.recover("request_canncel_navi");
   robot.manner("request_start_task", { delayMs: 6_000 });
   comeBack();
@@ -161,7 +161,7 @@ test("after a lost link, a tour can be paused and stopped; if the robot has forg
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await loseLink();
   await waitForStage("ready");
-  await until(() => expect([robot.state.loaded_task_name, hasStopSlider()]).toEqual([route, false]));
+  await waitFor(() => expect([robot.state.loaded_task_name, hasStopSlider()]).toEqual([route, false]));
 });
 
 test("a tour of another tablet can be stopped here, and is shown again if it is started again", async () => {
@@ -206,7 +206,7 @@ test("if the tablet is connected to another robot, the stop slider of the tour d
     robot.change({ accid });
     link.connect(useRobotStore.getState().wsUrl);
     await waitForReport();
-    await until(() => expect(hasStopSlider()).toBe(stops > 0));
+    await waitFor(() => expect(hasStopSlider()).toBe(stops > 0));
   }
 });
 
@@ -234,7 +234,7 @@ test("the route is loaded once, however long that takes, and a failure is shown 
   run.end();
   tips.length = 0;
   open();
-  await until(() => expect(countReceived("load_task")).toBe(1));
+  await waitFor(() => expect(countReceived("load_task")).toBe(1));
   await pass(2_200);
   expect([countReceived("load_task") > 0, tips, state().prompt]).toEqual([true, ["Execution Failed"], "loadTask"]);
 });
@@ -245,7 +245,7 @@ test("a route that another tablet edits while the screen is open is loaded again
   await waitForStage("ready");
   told();
   task.goals = goals.slice(1);
-  await until(() => expect([countReceived("load_task"), state().goals.length]).toEqual([1, 2]));
+  await waitFor(() => expect([countReceived("load_task"), state().goals.length]).toEqual([1, 2]));
   await waitForStage("ready");
   task.goals = goals;
 });
@@ -263,7 +263,7 @@ test("if a route is edited during a tour, the robot finishes the old version; th
   expect(state().goals).toHaveLength(3);
   told();
   run.closeSuccess();
-  await until(() => expect([state().stage, state().goals.length]).toEqual(["ready", 2]));
+  await waitFor(() => expect([state().stage, state().goals.length]).toEqual(["ready", 2]));
   task.goals = goals;
   expect(countReceived("load_task")).toBe(1);
 });
@@ -271,16 +271,16 @@ test("if a route is edited during a tour, the robot finishes the old version; th
 test("a lost position is shown as an error until it is back", async () => {
   await waitForStage("ready");
   robot.answer("request_get_localization_status", { result: "fail" });
-  await until(() => expect([state().troubles, state().position]).toEqual([["position"], null]));
+  await waitFor(() => expect([state().troubles, state().position]).toEqual([["position"], null]));
   robot.recover("request_get_localization_status");
-  await until(() => expect([state().troubles, state().position]).toEqual([[], expect.any(Object)]));
+  await waitFor(() => expect([state().troubles, state().position]).toEqual([[], expect.any(Object)]));
   expect(tips).not.toContain("Execution Failed");
 });
 
 test("if the robot switches its guidance on without an answer, no failure is shown", async () => {
   robot.answer("request_set_interact_guidance_mode", undefined);
   robot.change({ interact_guidance_mode: false });
-  await until(() => expect(countReceived("set_interact_guidance_mode")).toBeGreaterThan(0));
+  await waitFor(() => expect(countReceived("set_interact_guidance_mode")).toBeGreaterThan(0));
   robot.change({ interact_guidance_mode: true });
   await pass(7_000);
   expect(state().troubles).toEqual([]);
@@ -291,7 +291,7 @@ test("if the robot does not know its position, the user is asked to help; a clos
   run.end();
   robot.change({ isLocated: false, loaded_task_name: "" });
   open();
-  await until(() => expect(state().prompt).toBe("autoRelocation"));
+  await waitFor(() => expect(state().prompt).toBe("autoRelocation"));
   run.confirmPrompt();
   await waitForStage("ready");
   expect([state().prompt, tips]).toEqual([
@@ -302,7 +302,7 @@ test("if the robot does not know its position, the user is asked to help; a clos
   run.end();
   robot.change({ isLocated: false, loaded_task_name: "" });
   open();
-  await until(() => expect(state().prompt).toBe("autoRelocation"));
+  await waitFor(() => expect(state().prompt).toBe("autoRelocation"));
   // The robot needs a while to find its position.
   robot.answer("request_set_auto_relocation", undefined);
   tips.length = 0;
@@ -321,7 +321,7 @@ test.each([
   await waitForStage("ready");
   robot.change({ isLocated: false, ...fields });
   run.start();
-  await until(() => expect(state().prompt).toBe("autoRelocation"));
+  await waitFor(() => expect(state().prompt).toBe("autoRelocation"));
   run.confirmPrompt();
   await startTour();
 });
@@ -332,10 +332,10 @@ test("if the map was deleted meanwhile, the user is asked to choose another one"
   robot.maps.delete(museum);
   robot.change({ isLocated: false, loaded_map_name: "", loaded_task_name: "" });
   open();
-  await until(() => expect(state().prompt).toBe("autoRelocation"));
+  await waitFor(() => expect(state().prompt).toBe("autoRelocation"));
   tips.length = 0;
   run.confirmPrompt();
-  await until(() => expect(tips).toEqual(["Current map and task have changed, please reselect"]));
+  await waitFor(() => expect(tips).toEqual(["Current map and task have changed, please reselect"]));
   robot.maps.set(museum, map);
 });
 
@@ -344,7 +344,7 @@ test("if the robot has loaded another route, the screen closes, once", async () 
   robot.manner("request_system_status", { delayMs: 1_500 });
   await pass(1_200);
   robot.change({ loaded_task_name: "Ground floor" });
-  await until(() => expect(onChanged).toHaveBeenCalled());
+  await waitFor(() => expect(onChanged).toHaveBeenCalled());
   await pass(2_000);
   expect(onChanged).toHaveBeenCalledOnce();
   expect(tips.at(-1)).toBe("Current map and task have changed, please reselect");
@@ -374,7 +374,7 @@ test("a tour is not finished while the robot is still walking, even after the la
   );
   run.start();
   await waitForWalking();
-  await until(() => expect(robot.state.passed).toHaveLength(3), 30_000);
+  await waitFor(() => expect(robot.state.passed).toHaveLength(3), 30_000);
   await pass(3_000);
   expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
   isHome = true;
@@ -404,7 +404,7 @@ test("if another tablet ends a tour right after its pause, its stop slider disap
   robot.change({ isNavigating: false, isPaused: false, passed: [0] });
   await pass(7_000);
   run.resume();
-  await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
+  await waitFor(() => expect(tips.at(-1)).toBe("Execution Failed"));
   expect(state().stage).toBe("paused");
   await pass(190_000);
   expect([hasStopSlider(), state().stage]).toEqual([false, "ready"]);

@@ -12,7 +12,10 @@ import type { Pose, TaskGoal } from "../tasks/robotTask";
 const SILENCE_MS = 5_000;
 /** In milliseconds. An answer still counts until then, even if the user was told of a failure. */
 export const LATE_MS = 600_000;
-/** The commands that make the robot walk. Until it has answered them, it may still start, even after a stop. */
+/**
+ * The commands that make the robot walk a route. Until the robot has answered them, it may still start, even after a
+ * stop.
+ */
 export const routeStarts = ["request_start_task", "request_continue_task"];
 
 /** What has failed. It is removed when the same thing succeeds. */
@@ -21,19 +24,19 @@ type Tip = keyof typeof map.routeRun.messages;
 
 /** What the robot does on its route. */
 export type Stage =
-  /** It has to find its position on the map. */
+  /** The robot has to find its position on the map. */
   | "locating"
-  /** It loads the route. */
+  /** The robot loads the route. */
   | "loading"
-  /** It rests, and can start. */
+  /** The robot stands still, and can start. */
   | "ready"
-  /** It was told to start, and has not walked yet. */
+  /** The robot was told to start, and has not walked yet. */
   | "starting"
   | "running"
   | "paused"
-  /** It was told to end its tour, but may still be walking. */
+  /** The robot was told to end its tour, but may still be walking. */
   | "ending"
-  /** It rests after the last guide point, and the user has not been told yet. */
+  /** The robot has reached the last guide point, and the user has not been told yet. */
   | "finished";
 
 export type RouteRunState = {
@@ -74,7 +77,7 @@ type Outcomes = {
   stopsRobot?: boolean;
   /** Whether the robot's status shows that it has obeyed. A missing answer is then no failure. */
   isSeen?: () => boolean;
-  /** For commands that take longer than `SILENCE_MS`. */
+  /** Replaces `SILENCE_MS`, for commands that take longer. */
   silenceMs?: number;
 };
 

@@ -11,13 +11,13 @@ export const museum = "City Museum, floor 1";
 export const route = "Short visit";
 
 export { pass };
-export async function until(check: () => void, ms = 10_000): Promise<void> {
+export async function waitFor(check: () => void, ms = 10_000): Promise<void> {
   try {
     check();
   } catch (error) {
     if (ms <= 0) throw error;
     await pass(TICK_MS);
-    return until(check, ms - TICK_MS);
+    return waitFor(check, ms - TICK_MS);
   }
 }
 vi.useFakeTimers({
@@ -36,9 +36,9 @@ export const onChanged = vi.fn();
 export let run: ReturnType<typeof openRouteRun>;
 export const hasStopSlider = () => useMoving.getState().isMoving;
 export const state = () => run.store.getState();
-export const waitForStage = (stage: string) => until(() => expect(state().stage).toBe(stage));
+export const waitForStage = (stage: string) => waitFor(() => expect(state().stage).toBe(stage));
 export const countReceived = (title: string) => told().filter((command) => command.startsWith(title)).length;
-export const waitForWalking = () => until(() => expect(robot.state.isNavigating).toBe(true));
+export const waitForWalking = () => waitFor(() => expect(robot.state.isNavigating).toBe(true));
 export async function startTour() {
   await waitForStage("ready");
   run.start();
@@ -79,7 +79,7 @@ afterEach(async () => {
   robot.recover("request_canncel_navi");
   tips.length = 0;
   run.stop();
-  await until(() => expect([tips, hasStopSlider()]).toEqual([["Task stopped successfully"], false]));
+  await waitFor(() => expect([tips, hasStopSlider()]).toEqual([["Task stopped successfully"], false]));
 });
 afterAll(() => stop());
 

@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 
 import { translateWord } from "../canvas/words";
 import { type DialogueConfig, DURATION_UNITS, FEATURES, VOICES, WAKE_WORDS } from "../model/speech";
-import { About, CardChoice, Field, type FieldsProps, Row, toggled, useCard, WordSelect } from "./fields";
+import { CardTitle, CardChoice, Field, type FieldsProps, Row, toggled, useCard, WordSelect } from "./fields";
 
 /** The settings of a dialogue: its duration, voice, wake word and features. */
 export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
@@ -69,7 +69,10 @@ export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
               />
               {FEATURES.map((feature) => (
                 <View key={feature} style={card}>
-                  <About title={t(`smartTask.dialogue.${feature}`)} subtitle={t(`smartTask.dialogue.${feature}Desc`)} />
+                  <CardTitle
+                    title={t(`smartTask.dialogue.${feature}`)}
+                    subtitle={t(`smartTask.dialogue.${feature}Desc`)}
+                  />
                   <ConfigSwitch
                     value={features.includes(feature)}
                     onValueChange={() => change({ features: toggled(features, feature) })}

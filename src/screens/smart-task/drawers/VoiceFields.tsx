@@ -13,7 +13,7 @@ import { useTranslation } from "@/texts";
 
 import { translateWord } from "../canvas/words";
 import { type VoiceConfig, VOICES } from "../model/speech";
-import { About, CardChoice, Field, type FieldsProps, Row, useCard } from "./fields";
+import { CardTitle, CardChoice, Field, type FieldsProps, Row, useCard } from "./fields";
 
 const MOST = 300;
 
@@ -32,13 +32,16 @@ export function VoiceFields(fields: FieldsProps<VoiceConfig>) {
               <View style={[styles.tile, styles.lit]}>
                 <Icon of={Type} size={24} />
               </View>
-              <About title={t("smartTask.customVoice.textInput")} subtitle={t("smartTask.customVoice.textInputDesc")} />
+              <CardTitle
+                title={t("smartTask.customVoice.textInput")}
+                subtitle={t("smartTask.customVoice.textInputDesc")}
+              />
             </View>
             <View style={[card, styles.method, styles.later]}>
               <View style={styles.tile}>
                 <Icon of={Mic} size={24} />
               </View>
-              <About title={t("smartTask.customVoice.recordAudio")} subtitle={t("common.comingSoon")} />
+              <CardTitle title={t("smartTask.customVoice.recordAudio")} subtitle={t("common.comingSoon")} />
             </View>
           </Row>
         </Field>

@@ -85,7 +85,7 @@ type CardChoiceProps<Config> = Omit<WordSelectProps<Config>, "label"> & { title:
 /** A choice that is shown as a card, with a title and a subtitle. */
 export const CardChoice = <Config,>({ title, subtitle, children, ...select }: CardChoiceProps<Config>) => (
   <WordSelect {...select} style={useCard()} label={title}>
-    <About title={title} subtitle={subtitle} />
+    <CardTitle title={title} subtitle={subtitle} />
     {children}
   </WordSelect>
 );
@@ -96,7 +96,7 @@ export const toggled = <Item,>(items: Item[], item: Item) =>
 export const Note = ({ children }: { children: string }) => <Text style={useStyles().note}>{children}</Text>;
 
 /** The title and subtitle of a card. */
-export function About({ title, subtitle }: { title: string; subtitle?: string }) {
+export function CardTitle({ title, subtitle }: { title: string; subtitle?: string }) {
   const styles = useStyles();
   return (
     <View style={styles.about}>

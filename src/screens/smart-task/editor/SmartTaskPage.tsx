@@ -28,7 +28,7 @@ import { exportOf, exportTask } from "../robot/exportTask";
 import { followTask, tryDraft } from "../robot/runTask";
 import { useCurrentRun } from "../robot/useTaskRun";
 import { ActionDrawer } from "./ActionDrawer";
-import { drawerOfAction, drawerOfBranch, type OpenDrawer, selectedBy } from "./openDrawer";
+import { drawerOfAction, drawerOfBranch, type OpenDrawer, cardIdOf } from "./openDrawer";
 import { confirmations } from "./confirmations";
 import { TriggerDrawer } from "./TriggerDrawer";
 import { useMaterials } from "./useMaterials";
@@ -112,7 +112,7 @@ export function SmartTaskPage() {
           <WorkflowCanvas
             workflow={workflow}
             activeActionId={run?.node}
-            selectedId={selectedBy(drawer, workflow)}
+            selectedId={cardIdOf(drawer, workflow)}
             background={<LitImage style={styles.background} of={{ picture: table, light: tableLight }} />}
             edit={
               !canEdit || isRunning

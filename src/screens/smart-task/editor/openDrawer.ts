@@ -27,7 +27,7 @@ export function drawerOfAction(card: ActionCard, branchId: string): OpenDrawer {
 }
 
 /** The id of the card that the drawer belongs to. It is "" for a missing trigger. */
-export function selectedBy(drawer: OpenDrawer | undefined, { trigger }: WorkflowData) {
+export function cardIdOf(drawer: OpenDrawer | undefined, { trigger }: WorkflowData) {
   if (!drawer) return undefined;
   if ("place" in drawer) {
     const { branchId, actionId, index } = drawer.place;

@@ -39,7 +39,7 @@ export type ActionCard = {
   iconBg: string;
   /** The robot's own data. For a work, it says where the robot finds its files. */
   params?: Record<string, unknown>;
-  /** For a work of a user's: the key of the work, its user, and the robot that has its files. */
+  /** Where a user's own work comes from: the key of the work, its user, and the robot that has its files. */
   origin?: { key: string; userId: string; accid: string };
 };
 

@@ -20,8 +20,8 @@ type TaskRun = {
 /** The task that the robot runs for the app. */
 export const useTaskRun = create<{ run?: TaskRun }>(() => ({}));
 /**
- * For screens. Once the user has disconnected from the robot, there is no run, so the user can leave the page. After
- * reconnecting, the run is back.
+ * The current run, as screens show it. If the user has disconnected from the robot, there is no run, so that the user
+ * can leave the page. After reconnecting, the run is back.
  */
 export function useCurrentRun() {
   const run = useTaskRun((state) => state.run);
