@@ -35,7 +35,7 @@ async function textOf(response: Response) {
   await readReply(response, async (part) => {
     parts.push(decoder.decode(part, { stream: true }));
     length += part.length;
-    await takeBreak();
+    if (length > LONG) await takeBreak();
   });
   if (length > LONG) await untilSliderReleased();
   return parts.join("") + decoder.decode();
