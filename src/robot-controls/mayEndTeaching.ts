@@ -4,6 +4,7 @@ import { i18n } from "@/texts";
 
 import { modes } from "./hand/modes";
 import { modeOf, rememberMode } from "./hand/enteredModes";
+import { isOnMission, useHand } from "./hand/useHand";
 
 /** Whether another tablet is teaching the robot. */
 export const isTaughtElsewhere = () => modes.teaching.isIn(robotNow()) && !modeOf(robotNow());
@@ -21,4 +22,15 @@ export async function mayEndTeaching(confirm: Confirm) {
   });
   if (isAgreed && isTaughtElsewhere()) rememberMode(robotNow().accid, "teaching");
   return isAgreed;
+}
+
+/**
+ * Like `mayEndTeaching`, for jobs that would also end the tour or the smart task that the robot is on, perhaps for another
+ * tablet. Call this after all other questions: another tablet may begin something while one is open.
+ */
+export async function mayInterrupt(confirm: Confirm) {
+  if (!(await mayEndTeaching(confirm))) return false;
+  if (!isOnMission(useHand.getState())) return true;
+  const [content, confirmText] = [i18n.t("common.endsMission"), i18n.t("common.confirm")];
+  return confirm({ content, confirmText, height: 280, confirmMoves: true });
 }

@@ -16,7 +16,9 @@ type Hand = {
 };
 export const useHand = create<Hand>(() => ({ isLeavingMode: false, orders: [], missions: [] }));
 
-/** A job of this app moves the robot, or the robot is on a mission that was not cancelled. */
-export const isInUse = ({ hold, missions }: Hand) => !!hold || missions.some(({ cancelReason }) => !cancelReason);
+/** The robot is on a mission that was not cancelled, perhaps for another tablet. */
+export const isOnMission = ({ missions }: Hand) => missions.some(({ cancelReason }) => !cancelReason);
+/** A job of this app moves the robot, or the robot is on a mission. */
+export const isInUse = (hand: Hand) => !!hand.hold || isOnMission(hand);
 /** The robot is neither in use nor leaving a mode. */
 export const isFree = (hand: Hand) => !isInUse(hand) && !hand.isLeavingMode;

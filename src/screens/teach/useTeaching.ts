@@ -20,7 +20,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { modeNameOf, modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
 import { ENTERING_MS, modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { isTaughtElsewhere, mayEndTeaching } from "@/robot-controls/mayEndTeaching";
+import { isTaughtElsewhere, mayEndTeaching, mayInterrupt } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { hasReported, succeedOrToast, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -72,7 +72,7 @@ export function useTeaching() {
   const start = useFlow(async (step) => {
     // The robot may be entering the teaching mode for another tablet.
     await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", ENTERING_MS));
-    if (!(await step(isReady(step))) || !(await step(mayEndTeaching(confirm)))) return;
+    if (!(await step(isReady(step))) || !(await step(mayInterrupt(confirm)))) return;
     if (!(await step(succeedOrToast(step(mode.start(step)), { failed: "manualTeach.toast.startFailed" })))) return;
     toastApi.success(t("manualTeach.toast.started"));
     lastRecording.current = undefined;
@@ -141,7 +141,7 @@ export function useTeaching() {
   const trial = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
     if (!(await step(confirm(confirmations.trial())))) return;
-    if (!(await step(isReady(step))) || !(await step(mayEndTeaching(confirm)))) return;
+    if (!(await step(isReady(step))) || !(await step(mayInterrupt(confirm)))) return;
     if (!(await step(mayUseFile(step)))) return;
     await step(tryRecording(step, mode.enter, await step(recording?.text)));
   });

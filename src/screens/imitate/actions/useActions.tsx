@@ -10,7 +10,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useOnLeave } from "@/core/useOnLeave";
 import { untilOldModeLeft } from "@/robot-controls/hand/leaveMode";
-import { mayEndTeaching } from "@/robot-controls/mayEndTeaching";
+import { mayEndTeaching, mayInterrupt } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -56,7 +56,8 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
       confirmMoves: true,
     };
     // The robot may have been stopped while the dialog was open.
-    if ((await step(confirm(sending))) && (await step(isStanding(step)))) await step(tryMotion(step, record, renew));
+    if (!(await step(confirm(sending))) || !(await step(isStanding(step)))) return;
+    if (await step(mayInterrupt(confirm))) await step(tryMotion(step, record, renew));
   });
   useOnLeave(trial.stop);
 
