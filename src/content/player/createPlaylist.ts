@@ -1,6 +1,7 @@
 import { createStore } from "zustand/vanilla";
 
 import type { createMedia, Media, MediaSource } from "@/platform/media";
+import { succeeds } from "@/platform/succeeds";
 import { withTimeout } from "@/platform/withTimeout";
 
 import { buildTimeline, findClip } from "./buildTimeline";
@@ -200,10 +201,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   async function load(seat: Seat<Player>, clip: Clip) {
     const turn = {};
     Object.assign(seat, { clip, state: "loading", turn });
-    const loading = seat.media.load(clip.uri).then(
-      () => true,
-      () => false,
-    );
+    const loading = succeeds(seat.media.load(clip.uri));
     const isReady = await (timeoutMs ? withTimeout(loading, timeoutMs) : loading);
     if (seat.turn !== turn) return;
     if (!isReady) return handleFailure(seat);

@@ -1,3 +1,4 @@
+import { succeeds } from "@/platform/succeeds";
 import { robotApi } from "@/robot-link";
 
 import { requireSuccess } from "../answers";
@@ -11,10 +12,7 @@ export function createGuidance(run: RouteRunStore) {
   let isOn = false;
   let told: boolean | undefined;
   async function switchOn() {
-    const isDone = await requireSuccess(robotApi.boundTo(run.visit).requestSetInteractGuidanceMode(true)).then(
-      () => true,
-      () => false,
-    );
+    const isDone = await succeeds(requireSuccess(robotApi.boundTo(run.visit).requestSetInteractGuidanceMode(true)));
     // Without an answer, the robot's report may show that the guidance is on.
     if (!run.isOnScreen() || (!isDone && isOn)) return;
     if (isDone) run.clearTroubles("guidance");

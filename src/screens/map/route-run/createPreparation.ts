@@ -1,4 +1,5 @@
 import { createFlow } from "@/core/flow";
+import { succeeds } from "@/platform/succeeds";
 import { robotApi } from "@/robot-link";
 import { READY } from "@/robot-link/robotApi";
 
@@ -23,10 +24,7 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
   async function load() {
     if (run.now().stage !== "locating") return;
     run.enter("loading");
-    const isLoaded = await loadRoute(id).then(
-      () => true,
-      () => false,
-    );
+    const isLoaded = await succeeds(loadRoute(id));
     if (isLoaded && run.isOnScreen()) {
       run.tip("loadTaskSuccess");
       return onLoaded();

@@ -2,6 +2,7 @@ import { create } from "zustand";
 
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
+import { succeeds } from "@/platform/succeeds";
 
 import { dedupeLanDevicesByAccid, idOf } from "../fleet/useLanDeviceStore";
 import { orderOf, type Work } from "./order";
@@ -94,12 +95,8 @@ export async function interruptSwarmAction() {
     if (isAwaited && !(await hasObeyed)) throw new Error(`${performer.accid} goes on`);
   });
   useFleetRun.setState(({ exits }) => ({ exits: exits + 1 }));
-  const haveAllObeyed = Promise.all(obeying).then(
-    () => true,
-    () => false,
-  );
   // After this time, the user can use the slider again, whatever the robots do.
-  const haveExited = await Promise.race([haveAllObeyed, pause(EXIT_MS).then(() => false)]);
+  const haveExited = await Promise.race([succeeds(Promise.all(obeying)), pause(EXIT_MS).then(() => false)]);
   if (haveExited) running.stop();
   useFleetRun.setState(({ phase, exits }) => ({
     phase: haveExited && phase === "running" ? "over" : phase,
