@@ -38,7 +38,10 @@ export const failed = (failureCode: FailureCode): Outcome => ({
   failureCode,
 });
 
-/** Why a step has failed. Errors with a translated message are recognised by their type, others by their words. */
+/**
+ * Why a step has failed. Errors with a translated message are recognised by their type. The reasons of robots and of the
+ * cloud are only texts, so their words decide.
+ */
 export function resolveFailureFromError(error: unknown) {
   if (error instanceof ResponseTimeoutError) return failed("command_timeout");
   if (error instanceof RequestError && error.status === undefined) return failed("communication_error");
