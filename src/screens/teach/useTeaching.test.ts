@@ -280,7 +280,8 @@ const pressing = {
   },
 };
 test.each([
-  ["Try on Robot", "yes", ["playback_trajectory temp_teach.csv"]],
+  // The robot leaves the mode first, so that the other tablet notices.
+  ["Try on Robot", "yes", ["stop_teaching", "enter_teaching", "playback_trajectory temp_teach.csv"]],
   ["Export", "yes", ["stop_teaching"]],
   ["Back", "yes", ["stop_teaching"]],
   ["Back", "no", []],
@@ -305,7 +306,7 @@ test.each([
     else await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
     teaching.leave();
     await pause(100);
-    expect(told().slice(0, 1)).toEqual(commands);
+    expect(told().slice(0, 3)).toEqual(commands);
     robot.change({ robot_status: "Walk" });
   },
 );

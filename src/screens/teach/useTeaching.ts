@@ -18,6 +18,7 @@ import { until } from "@/core/until";
 import { useOnBack } from "@/core/useOnBack";
 import { useOnLeave } from "@/core/useOnLeave";
 import { modeNameOf, modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
+import { leaveOldMode } from "@/robot-controls/hand/leaveMode";
 import { ENTERING_MS, modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isTaughtElsewhere, mayEndTeaching, mayInterrupt } from "@/robot-controls/mayEndTeaching";
@@ -141,8 +142,11 @@ export function useTeaching() {
   const trial = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
     if (!(await step(confirm(confirmations.trial())))) return;
-    if (!(await step(isReady(step))) || !(await step(mayInterrupt(confirm)))) return;
-    if (!(await step(mayUseFile(step)))) return;
+    if (!(await step(isReady(step))) || !(await step(mayUseFile(step)))) return;
+    const endsTeaching = isTaughtElsewhere();
+    if (!(await step(mayInterrupt(confirm)))) return;
+    // Another tablet notices the end of its teaching only if the robot leaves the mode.
+    if (endsTeaching) leaveOldMode();
     await step(tryRecording(step, mode.enter, await step(recording?.text)));
   });
 
