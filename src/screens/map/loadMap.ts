@@ -5,6 +5,7 @@ import { MAPPING, NAVIGATING } from "@/robot-link/robotApi";
 import { i18n } from "@/texts";
 
 import { TIMEOUT_MS, Refusal, requireSuccess } from "./answers";
+import { type RobotTask, tasksOf } from "./tasks/robotTask";
 
 /**
  * What the next job with a map has to wait for, since the robot has only one map loaded. A job can end while the robot
@@ -56,9 +57,19 @@ async function requireIdle(step: Step, { process_status }: Status) {
   await step(undefined);
 }
 
-export async function deleteMap(step: Step, name: string) {
-  const status = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
-  if (status.loaded_map_name === name) await step(requireIdle(step, status));
+/**
+ * Deletes a map, unless another tablet has changed its guide points or routes since the user has seen them. Then this
+ * resolves with the new ones. The robot lists only those of its loaded map.
+ */
+export async function deleteMap(step: Step, name: string, seen?: RobotTask[]) {
+  const robot = robotApi.boundTo(step);
+  const status = await step(requireSuccess(robot.requestSystemStatus(TIMEOUT_MS)));
+  if (status.loaded_map_name === name) {
+    await step(requireIdle(step, status));
+    const { task_details } = await step(requireSuccess(robot.requestGetAllTaskDetail(undefined, TIMEOUT_MS)));
+    const now = tasksOf(task_details);
+    if (seen && JSON.stringify(now) !== JSON.stringify(seen)) return now;
+  }
   await step(requireSuccess(robotApi.requestDeleteMap(name, TIMEOUT_MS)));
 }
 

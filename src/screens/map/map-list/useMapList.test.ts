@@ -1,5 +1,5 @@
 import { act, renderHook } from "@testing-library/react";
-import { afterAll, beforeEach, expect, test, vi } from "vitest";
+import { afterAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { waitForReport } from "@/content/run/simulated";
@@ -100,6 +100,23 @@ test("the map that the user was asked about is deleted; a map that no longer exi
   await vi.waitFor(() => expect(told()).toContain("delete_map Depot"));
   expect(robot.maps.has(museum)).toBe(true);
   robot.maps.set("Depot", depot);
+});
+
+test("a map to which another tablet has added a guide point is deleted only after the user has seen that", async () => {
+  const showroom = structuredClone(robot.maps.get("Showroom")!);
+  onTestFinished(() => void robot.maps.set("Showroom", showroom));
+  const remove = async () => {
+    act(() => void list.current.remove());
+    await act(async () => list.current.confirmDialog!.props.onConfirm());
+  };
+  act(() => list.current.choose("Showroom"));
+  await vi.waitFor(() => expect(list.current.stationCount).toBe(10));
+  robot.maps.get("Showroom")!.tasks.push(structuredClone(showroom.tasks[0]!));
+  await remove();
+  await vi.waitFor(() => expect(list.current.stationCount).toBe(11));
+  expect([told().includes("delete_map Showroom"), robot.maps.has("Showroom")]).toEqual([false, true]);
+  await remove();
+  await vi.waitFor(() => expect(robot.maps.has("Showroom")).toBe(false));
 });
 
 test("the overlay disappears if the link is lost, and the selected map is loaded once the link is back", async () => {

@@ -96,7 +96,11 @@ export function useMapList() {
   const start = useFlows();
   const removeMap = async (step: Step, name: string) => {
     try {
-      await step(deleteMap(step, name));
+      const tasks = await step(deleteMap(step, name, read?.map === name ? read.tasks : undefined));
+      if (tasks) {
+        setRead({ map: name, tasks });
+        return showTip(i18n.t("common.changedMeanwhile"));
+      }
     } catch (error) {
       return showError(error);
     }
