@@ -74,8 +74,9 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       // Another tablet may have changed the work since it was opened here.
       const isChanged = draft.workModified !== undefined && draft.workModified !== old?.item?.last_modified;
       const isAsked = old && (isOfOtherKind || draft.work !== workName || isChanged);
+      const overwriting = { content: i18n.t("common.overwriteConfirm"), confirmText: i18n.t("common.overwrite") };
       // If the user declines, the next export asks for a new name.
-      if (isAsked && !(await step(confirm(overwriting())))) return tracks.forgetWork();
+      if (isAsked && !(await step(confirm(overwriting)))) return tracks.forgetWork();
 
       setIsNaming(false);
       show({});
@@ -142,9 +143,3 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     stop: shown?.canStop ? flow.stop : undefined,
   };
 }
-
-const overwriting = () => ({
-  title: i18n.t("common.alert"),
-  content: i18n.t("common.overwriteConfirm"),
-  confirmText: i18n.t("common.overwrite"),
-});

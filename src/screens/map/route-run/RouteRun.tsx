@@ -131,7 +131,6 @@ export function RouteRun() {
         isOpen={isStopAsked}
         // Above dialogs that open by themselves.
         level={levels.run}
-        title={t("common.alert")}
         content={t("map.routeRun.confirmDialog.content")}
         confirmText={t("map.routeRun.confirmDialog.stop")}
         confirmTextColor={colors.stopText}

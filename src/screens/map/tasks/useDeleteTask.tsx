@@ -6,7 +6,7 @@ import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useFlows } from "@/core/useFlows";
 import { robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
-import { i18n, useTranslation } from "@/texts";
+import { i18n } from "@/texts";
 
 import { TIMEOUT_MS, requireSuccess, showError } from "../answers";
 import type { RobotTask } from "./robotTask";
@@ -17,7 +17,6 @@ import { readTasksOf } from "./useTasks";
  * What another tablet has changed since the list was read is not deleted. `reload` reads the list again.
  */
 export function useDeleteTask(mapId: string, content: string, tasks: RobotTask[], reload: () => void) {
-  const { t } = useTranslation();
   const [name, setName] = useState<string>();
   /** The task that is being deleted, even if the dialog was closed meanwhile. */
   const [deleting, setDeleting] = useState<string>();
@@ -42,7 +41,6 @@ export function useDeleteTask(mapId: string, content: string, tasks: RobotTask[]
   const confirmDialog = (
     <ConfirmDialog
       isOpen={name !== undefined}
-      title={t("common.alert")}
       content={content}
       confirmLoading={name !== undefined && name === deleting}
       onCancel={() => setName(undefined)}

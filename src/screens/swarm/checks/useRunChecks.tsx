@@ -102,7 +102,6 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
           content={t("swarm.executeDevice.safetyContent")}
           width={hasLongWords ? 500 : 380}
           height={hasLongWords ? height : 320}
-          cancelText={t("common.cancel")}
           confirmText={t("swarm.executeDevice.safetyConfirm")}
           confirmMoves
           onCancel={() => setIsAsking(false)}
