@@ -23,13 +23,13 @@ export const useMoving = create(() => ({
   /** True while robots of a fleet may be moving. The tablet reaches them only through its current Wi-Fi. */
   isFleetMoving: false,
 }));
-export const mayMove = () => useMoving.getState().isBusy;
+export const isRobotBusy = () => useMoving.getState().isBusy;
 
 /**
  * Call this before the user does something that ends or interrupts the link. If the link has to stay, the user is told
  * why.
  */
-export const canEndLink = () => tellUnless(!robotNow().isConnected || !mayMove());
+export const canEndLink = () => tellUnless(!robotNow().isConnected || !isRobotBusy());
 /**
  * Call this before the robot changes to another Wi-Fi. A tablet that is teaching the robot would lose the link, while a
  * person may be holding the robot's arms.

@@ -40,7 +40,7 @@ export function createPosture({ state, change, say }: Body): Part & { move: Move
       request_standup: ({ mode }) => move(mode === "sitting" ? "FromBoxStandUp" : "StandUp", "Walk"),
       request_lie_down: () => move("LieDown", "LieDown"),
       request_from_stand_to_sit: () => move("SitDown", "SitDown"),
-      /** Answered at once. The robot reports the end separately. */
+      /** The robot answers at once, and reports the end separately. */
       request_calibrate() {
         const { calibration, calibrationMs } = state;
         if (calibration === "declined") return refused("Not in its sling");

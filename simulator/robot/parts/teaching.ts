@@ -20,7 +20,7 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
 
   return {
     commands: {
-      /** Answered when the robot is in teaching mode. */
+      /** The robot answers when it is in teaching mode. */
       async request_start_teaching() {
         const reason = refusal();
         if (reason) return reason;
@@ -49,7 +49,7 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
         if (state.leavesTeaching) void move("IkStand", "Walk");
         return done;
       },
-      /** Answered at once. The robot reports "Teaching" after `postureMs`. */
+      /** The robot answers at once, and reports "Teaching" after `postureMs`. */
       request_enter_teaching() {
         if (isThere()) return done;
         const reason = refusal();
@@ -58,7 +58,7 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
         void move("IkStand", "Teaching");
         return done;
       },
-      /** Answered at the end of the motion. */
+      /** The robot answers at the end of the motion. */
       request_playback_trajectory({ filename }) {
         const seconds = lengthOfMotion(files.get(addressOf(filename))?.toString() ?? "");
         const reason = stage.refusal(["Teaching"]);

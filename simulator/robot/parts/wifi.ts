@@ -12,7 +12,7 @@ export const wifiState = {
 
 export const createWifi = ({ state, change }: Body): Part => ({
   commands: {
-    /** Answered at once, but the robot joins the network later. A wrong password is only noticed then. */
+    /** The robot answers at once, but joins the network later. Only then does it notice a wrong password. */
     request_connect_wifi({ wifi_ssid }) {
       const { joining, joiningMs } = state;
       if (joining === "never") return undefined;

@@ -42,12 +42,12 @@ export function createWorks({ state, change }: Body, stage: Stage, move: Move, f
         else if (state.robot_status === "Menu") change({ robot_status: "Walk" });
         return done;
       },
-      /** Performs a dance or an action. Answered at its end. */
+      /** Performs a dance or an action. The robot answers at its end. */
       request_dance({ name }) {
         const seconds = [...held("dances"), ...held("motions")].find((work) => work.name === name)?.seconds;
         return stage.refusal(["Menu"]) ?? (seconds ? stage.perform("Menu", seconds) : refused(`No dance ${name}`));
       },
-      /** Performs several actions, one after the other. Answered at the end of the last one. */
+      /** Performs several actions, one after the other. The robot answers at the end of the last one. */
       request_action_sync({ name, music }) {
         const actions = String(name).split(",");
         const songs = String(music || "")
@@ -64,7 +64,10 @@ export function createWorks({ state, change }: Body, stage: Stage, move: Move, f
         for (const action of actions) seconds += lengthOf(action) ?? 0;
         return stage.perform("Menu", seconds);
       },
-      /** Answered at once. The robot's state shows the end. The robot stays in this mode until it is told to walk. */
+      /**
+       * The robot answers at once. Its state shows the end of the imitation. The robot stays in this mode until it is
+       * told to walk.
+       */
       request_enter_videomimic() {
         const seconds = motionAt("video_mimic_sequence");
         const refusal = stage.refusal();

@@ -10,7 +10,7 @@ import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
 type ExportFormProps = {
-  /** One line each. */
+  /** The tips below the field. Each one has a line of its own. */
   tips: string[];
   /** True while the app checks whether the name is taken. */
   isBusy: boolean;

@@ -14,7 +14,7 @@ type ExportNameModalProps = {
    * refuses a name that is taken.
    */
   kind?: "dance" | "teaching";
-  /** One line each. They replace the default tip. */
+  /** The tips below the field. They replace the default tip, and each one has a line of its own. */
   tips?: string[];
   /** Always called at the end, also after `onSubmit`. */
   onClose: () => void;

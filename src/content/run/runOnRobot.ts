@@ -56,7 +56,7 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
     // A robot that is stopped at its gamepad reports the failure first, and then the stop, which ends the flow here.
     if ("failureCode" in outcome) await step(pause(REPORT_MS));
     record?.(outcome);
-    // The app already reports a lost link.
+    // If the link is lost, the user already sees a message about that.
     if (robotNow().isConnected) onFailed(error as Error);
     return;
   }

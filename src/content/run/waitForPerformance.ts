@@ -13,7 +13,7 @@ let isEndDue = false;
 /**
  * Waits for the message that ends a performance, and resolves to its data. Some robots send this message without the
  * guid of the command. After an interruption, the first message may therefore be about the interrupted performance. In
- * this case, this waits until the robot reports no performance any more, and the last message counts.
+ * this case, the app waits until the robot reports no performance any more, and the last message counts.
  */
 export async function waitForPerformance(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
   const mayBeOld = isEndDue;

@@ -57,7 +57,7 @@ export function useSpeedSettings(isShown: boolean) {
   }
   const load = useFlow(async (step) => {
     const loadFailed = t("common.components.virtualJoystick.speedSettingsLoadFailed");
-    // The last known settings may be outdated, and too fast.
+    // Until the robot has answered, the default speed applies: the last known speed may be outdated, and too high.
     show(defaultSpeedSettings);
     changes.current = {};
     try {

@@ -1,7 +1,7 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { mayMove } from "../linkEnd";
+import { isRobotBusy } from "../linkEnd";
 import { isLimp, robotNow } from "../useRobotStore";
 import { download, install } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
@@ -47,7 +47,7 @@ export async function requestInstall(): Promise<InstallResult> {
   const hasPower = battery !== "" && (Number(battery) >= LEAST_BATTERY || batChg === "ON");
   if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
   // A limp robot may be about to stand up.
-  if (!isLimp(robot) || mayMove()) {
+  if (!isLimp(robot) || isRobotBusy()) {
     return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installNeedSafeState") };
   }
   try {

@@ -4,7 +4,7 @@ import { useConfirm } from "@/core/overlays/useConfirm";
 import { askToReadPictures } from "@/platform/askToReadPictures";
 import { pickPicture } from "@/platform/pickPicture";
 import { robotNow } from "@/robot-link";
-import { mayMove } from "@/robot-link/linkEnd";
+import { isRobotBusy } from "@/robot-link/linkEnd";
 import { withSeparateLink } from "@/robot-link/withSeparateLink";
 import { Refusal } from "@/screens/map/answers";
 import { type TextKey, useTranslation } from "@/texts";
@@ -23,7 +23,7 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
     void confirm({ title: t(title), content, isNotice: true, confirmText: t("common.confirm") });
   /** A large upload would slow down the Wi-Fi, and with it a stop. So there is none while the robot may be moving. */
   function mustWait() {
-    const isMoving = mayMove();
+    const isMoving = isRobotBusy();
     if (isMoving) tell("vip.vipModal.uploadFailed", t("common.robotRunning"));
     return isMoving;
   }

@@ -5,7 +5,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi } from "@/robot-link";
-import { mayMove } from "@/robot-link/linkEnd";
+import { isRobotBusy } from "@/robot-link/linkEnd";
 import { NAVIGATING, READY } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
@@ -81,7 +81,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
    * the robot is walking. The same route is loaded again, too, since another tablet may have edited it.
    */
   const select = (id: string) => {
-    if (mayMove()) return open(id);
+    if (isRobotBusy()) return open(id);
     run(async (step) => {
       const status = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus()));
       if (status.process_status !== NAVIGATING && status.loaded_task_name) {
