@@ -32,5 +32,5 @@ export async function mayInterrupt(confirm: Confirm) {
   if (!(await mayEndTeaching(confirm))) return false;
   if (!isOnMission(useHand.getState())) return true;
   const [content, confirmText] = [i18n.t("common.endsMission"), i18n.t("common.confirm")];
-  return confirm({ content, confirmText, height: 280, confirmMoves: true });
+  return confirm({ content, confirmText, confirmMoves: true });
 }
