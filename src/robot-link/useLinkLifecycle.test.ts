@@ -34,8 +34,7 @@ function start(first: string) {
       route.segments = next.split("/");
       rerender();
     },
-    becomes: (isConnected: boolean) =>
-      vi.waitFor(() => expect(result.current.isConnected).toBe(isConnected), { timeout: 3_000 }),
+    becomes: (isConnected: boolean) => vi.waitFor(() => expect(result.current.isConnected).toBe(isConnected)),
   };
 }
 const move = (isMoving: boolean) => act(() => useMoving.setState({ isBusy: isMoving, isMoving }));

@@ -30,7 +30,7 @@ afterEach(() => {
   act(() => link.disconnect());
   robot.stop();
 });
-const isTold = (text: string) => vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(text), 3_000);
+const isTold = (text: string) => vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(text));
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 const led = "request_enable_global_led_control";
@@ -161,7 +161,9 @@ test.each([
   ["makes perform", { controller_sequence_state: "running" }],
   ["teaches", { robot_status: "Teaching" }],
 ])("a robot that another tablet %s is not calibrated", async (_, state) => {
+  const before = robotNow();
   robot.change(state);
+  await vi.waitFor(() => expect(robotNow()).not.toBe(before));
   render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));

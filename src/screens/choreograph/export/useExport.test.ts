@@ -264,7 +264,7 @@ test("if a failed export has left a work under a spare name, that copy survives 
   };
   const first = await open();
   await replace(first);
-  await vi.waitFor(() => expect(workNamed("Bow")).toBeUndefined(), { timeout: 4_000, interval: 5 });
+  await vi.waitFor(() => expect(workNamed("Bow")).toBeUndefined(), { interval: 5 });
   cloud.answer(UPLOAD, { status: 500 });
   await vi.waitFor(() => expect(first.result.current.isBusy).toBe(false));
   await untilDiscarded();

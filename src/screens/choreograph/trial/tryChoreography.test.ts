@@ -189,7 +189,7 @@ test("a trial that is cancelled during a slow download does not delay the next o
   cancelTrial();
   tryChoreography(draft([]));
   const told = () => robot.received.map(({ title }) => title);
-  await vi.waitFor(() => expect(told()).toContain("request_action_sync"), { timeout: 3_000 });
+  await vi.waitFor(() => expect(told()).toContain("request_action_sync"));
   await ended();
   cloud.recover(file);
 });

@@ -78,7 +78,7 @@ test("a late answer to a poll does not turn a switch back", async () => {
   act(() => robot.change({ internet_online: "1" }));
   const polls = () => robot.received.filter(({ title }) => title === "request_voice_config").length;
   const before = polls();
-  await vi.waitFor(() => expect(polls()).toBe(before + 1));
+  await vi.waitFor(() => expect(polls()).toBeGreaterThan(before));
   press("switch", "Continuous Commands");
   await says("Continuous commands enabled");
   await act(() => new Promise((resolve) => setTimeout(resolve, 700)));

@@ -29,7 +29,7 @@ test("after the user has left the screen, for example to drive the robot around,
   open();
   await screen.findByText("Save Map");
   await press("Cancel");
-  await vi.waitFor(() => expect(robot.state.isMapping).toBe(false), 3_000);
+  await vi.waitFor(() => expect(robot.state.isMapping).toBe(false));
 });
 
 test("after the user has saved a map, Cancel does not discard the next one, which another tablet makes", async () => {

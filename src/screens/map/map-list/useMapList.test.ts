@@ -133,7 +133,7 @@ test("the overlay disappears if the link is lost, and the selected map is loaded
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
   act(() => list.current.choose("Showroom"));
   robot.comeBack();
-  await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]), 5_000);
+  await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));
 });
 
 test("a deleted map leaves the list even if another one is deleted before the robot has answered", async () => {

@@ -113,7 +113,7 @@ test("when the link is back, no pose is recorded before the robot has reported i
   robot.change({ reports: "nothing" });
   robot.drop();
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
-  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true), { timeout: 5_000 });
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true));
   act(keyframes.current.record);
   expect(useToastStore.getState().toast?.title).toBe("Failed");
   expect(robot.received.map(({ title }) => title)).not.toContain("request_record_keyframe");

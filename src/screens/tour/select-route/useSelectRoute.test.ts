@@ -66,7 +66,7 @@ test("if the link is lost while a map is being loaded, it is loaded again once t
   await vi.waitFor(() => expect(told()).toContain("active_map Showroom"));
   robot.recover("request_active_map");
   robot.drop();
-  await vi.waitFor(() => expect(dialog.current.routes).toHaveLength(2), 3_000);
+  await vi.waitFor(() => expect(dialog.current.routes).toHaveLength(2));
 });
 
 test("if the robot reports a refusal as a success, there are no routes, and the dialog does not stay busy", async () => {
