@@ -1,5 +1,4 @@
 import { LinearGradient } from "expo-linear-gradient";
-import Ellipsis from "lucide-react-native/icons/ellipsis";
 import { StyleSheet, Text, View } from "react-native";
 
 import { formatDateTime } from "@/core/dates";
@@ -44,7 +43,6 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
         </Text>
         {!!name && (
           <Menu
-            icon={Ellipsis}
             label={`${t("common.actions")} ${title}`}
             options={isTask ? [...options] : options.slice(2)}
             onPick={onAct}

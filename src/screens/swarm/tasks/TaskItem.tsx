@@ -1,5 +1,4 @@
 import { router } from "expo-router";
-import Ellipsis from "lucide-react-native/icons/ellipsis";
 import Play from "lucide-react-native/icons/play";
 import Plus from "lucide-react-native/icons/plus";
 import { useState } from "react";
@@ -62,7 +61,6 @@ export function TaskItem({ task }: { task: SwarmTask }) {
       <View style={styles.more}>
         <Menu
           label={`${t("common.edit")} ${name}`}
-          icon={Ellipsis}
           options={[...options]}
           onPick={(picked) => (picked === "edit" ? setDialog(picked) : askToDelete())}
         />
