@@ -3,32 +3,22 @@ import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useDesignScale } from "@/core/design/useDesignScale";
 
 import { TextField } from "./TextField";
 
-type NameFieldProps = Omit<ComponentProps<typeof TextField>, "isWrong" | "children"> & {
-  /** Font size of the character counter. Default: that of the field. */
-  counterFontPx?: number;
-};
+type NameFieldProps = Omit<ComponentProps<typeof TextField>, "isWrong" | "children">;
 
 /**
  * The field of a dialog that asks for a short text, such as a name, with a character counter. An empty `error` reserves
  * the line for it.
  */
-export function NameField({ label, error, counterFontPx, ...field }: NameFieldProps) {
+export function NameField({ label, error, ...field }: NameFieldProps) {
   const styles = useStyles();
-  const { scaledFontSize } = useDesignScale();
+  const counterFontPx = field.maxLength && (field.counterFontPx ?? field.inputFontPx ?? 20);
   return (
     <>
       {!!label && <Text style={styles.label}>{label}</Text>}
-      <TextField {...field} aria-label={label ?? field.placeholder} isWrong={!!error}>
-        {!!field.maxLength && (
-          <Text style={[styles.counter, { fontSize: scaledFontSize(counterFontPx ?? field.inputFontPx ?? 20) }]}>
-            {field.value.length}/{field.maxLength}
-          </Text>
-        )}
-      </TextField>
+      <TextField {...field} aria-label={label ?? field.placeholder} isWrong={!!error} counterFontPx={counterFontPx} />
       {error !== undefined && (
         <Text style={styles.error} role="alert">
           {error}
@@ -40,7 +30,6 @@ export function NameField({ label, error, counterFontPx, ...field }: NameFieldPr
 
 const useStyles = designStyles({
   label: { marginBottom: 8, fontSize: 20, lineHeight: 28, color: colors.body },
-  counter: { lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
   error: {
     minHeight: 24,
     marginTop: 8,

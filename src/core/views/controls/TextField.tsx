@@ -30,6 +30,8 @@ type TextFieldProps = Omit<ComponentProps<typeof Input>, "style" | "secureTextEn
   canClear?: boolean;
   /** Font size in design pixels. */
   inputFontPx?: number;
+  /** Shows the number of characters and `maxLength`, in this font size. */
+  counterFontPx?: number;
   /** Shown at the right end of the field, such as a button that sends a code. */
   children?: ReactNode;
   /** Style of the whole component, including the label and the error. */
@@ -43,6 +45,7 @@ export function TextField({
   isSecret = false,
   canClear = false,
   inputFontPx = 20,
+  counterFontPx,
   children,
   style,
   ...input
@@ -82,6 +85,11 @@ export function TextField({
             onPress={() => setIsShown(!isShown)}
           />
         )}
+        {!!counterFontPx && (
+          <Text style={[styles.counter, { fontSize: scaledFontSize(counterFontPx) }]}>
+            {input.value.length}/{input.maxLength}
+          </Text>
+        )}
         {children}
       </View>
       {!!error && (
@@ -109,5 +117,6 @@ const useStyles = designStyles({
   wrong: { borderColor: colors.stop },
   input: bareInput,
   button: { ...centered, square: 32 },
+  counter: { lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
   error: { marginTop: 8, fontSize: 16, lineHeight: 24, color: colors.stopText },
 });

@@ -1,15 +1,11 @@
 import { useState } from "react";
-import { Text } from "react-native";
 
-import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
 type WakeWordEditDialogProps = { value: string; onCancel: () => void; onConfirm: (word: string) => void };
-
-const MAX_LENGTH = 10;
 
 export function WakeWordEditDialog({ value, onCancel, onConfirm }: WakeWordEditDialogProps) {
   const styles = useStyles();
@@ -30,19 +26,13 @@ export function WakeWordEditDialog({ value, onCancel, onConfirm }: WakeWordEditD
         aria-label={t("config.voice.wakeWord")}
         autoFocus
         canClear
-        maxLength={MAX_LENGTH}
+        maxLength={10}
         value={text}
         onChangeText={setText}
-      >
-        <Text style={styles.counter}>
-          {text.length}/{MAX_LENGTH}
-        </Text>
-      </TextField>
+        counterFontPx={16}
+      />
     </ConfirmDialog>
   );
 }
 
-const useStyles = designStyles({
-  field: { width: 488 },
-  counter: { minWidth: 44, fontSize: 16, lineHeight: 24, textAlign: "right", color: colors.muted },
-});
+const useStyles = designStyles({ field: { width: 488 } });

@@ -11,6 +11,5 @@ export const useStyles = designStyles({
   rows: { gap: 16 },
   row: { ...inRow, height: 60, gap: 16, paddingHorizontal: 20 },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
-  counter: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
   buttons: { position: "absolute", right: 24, top: 716, flexDirection: "row", gap: 20 },
 });

@@ -101,9 +101,8 @@ export function RouteCreate() {
             if (text.trim()) setError(undefined);
           }}
           error={error && t(error)}
-        >
-          <Text style={styles.counter}>{`${name.length}/${MAX_LENGTH}`}</Text>
-        </TextField>
+          counterFontPx={16}
+        />
         <Text style={styles.heading}>{t("map.RouteCreate.newRoute")}</Text>
         <NewRoute points={route} onReorder={reorder} onRemove={remove} />
       </View>

@@ -49,11 +49,8 @@ export function SwarmTaskModal({ task, onClose }: SwarmTaskModalProps) {
               onChangeText={form.setName}
               onBlur={form.leaveName}
               error={form.nameError}
-            >
-              <Text style={styles.counter}>
-                {form.name.length}/{NAME_LENGTH}
-              </Text>
-            </TextField>
+              counterFontPx={16}
+            />
           </View>
           <View>
             <RequiredLabel>{t("swarm.taskModal.linkedWork")}</RequiredLabel>
@@ -101,7 +98,6 @@ const useStyles = designStyles({
   fields: { gap: 20, paddingTop: 24, paddingBottom: 32, paddingHorizontal: 32 },
   label: { marginBottom: 12, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.body },
   star: { color: colors.stopText },
-  counter: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
   choice: fieldRow,
   wrong: { borderColor: colors.stop },
   work: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
