@@ -10,14 +10,21 @@ import { useTranslation } from "@/texts";
 import type { WifiPicker } from "./useWifiPicker";
 import { WifiBar } from "./WifiBar";
 
+type WifiPasswordFormProps = {
+  /** Without `setIsRemembered`, the password cannot be saved. */
+  wifi: Pick<WifiPicker, "chosen" | "typed" | "setTyped" | "canConnect" | "connect"> & Partial<WifiPicker>;
+  canClear?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
 /**
  * Asks for the password of the chosen network. The parent offers the way back to the list. The form scrolls if the
  * keyboard leaves little room.
  */
-export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: StyleProp<ViewStyle> }) {
+export function WifiPasswordForm({ wifi, canClear = true, style }: WifiPasswordFormProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { texts, chosen, isConnecting } = wifi;
+  const { chosen, canConnect, busyLabel, isRemembered = false, setIsRemembered } = wifi;
   const hint = t("common.components.networkSettings.passwordPlaceholder");
   return (
     <PressGuard>
@@ -30,21 +37,23 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
           onChangeText={wifi.setTyped}
           autoCapitalize="none"
           autoCorrect={false}
-          canClear
+          canClear={canClear}
           isSecret
         />
-        <View style={styles.remember}>
-          <Checkbox
-            isChecked={wifi.isRemembered}
-            onChange={wifi.setIsRemembered}
-            label={t("common.components.networkSettings.rememberPassword")}
-          />
-        </View>
+        {setIsRemembered && (
+          <View style={styles.remember}>
+            <Checkbox
+              isChecked={isRemembered}
+              onChange={setIsRemembered}
+              label={t("common.components.networkSettings.rememberPassword")}
+            />
+          </View>
+        )}
         <MainButton
-          style={[styles.connect, (!wifi.canConnect || isConnecting) && styles.dimmed]}
-          label={t(isConnecting ? texts.connecting : "common.components.networkSettings.connect")}
-          disabled={!wifi.canConnect}
-          isBusy={isConnecting}
+          style={[styles.connect, (!canConnect || !!busyLabel) && styles.dimmed]}
+          label={t(busyLabel ?? "common.components.networkSettings.connect")}
+          disabled={!canConnect}
+          isBusy={!!busyLabel}
           onPress={wifi.connect}
         />
       </ScrollView>

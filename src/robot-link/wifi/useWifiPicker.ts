@@ -34,9 +34,10 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   }
   const password = typed || saved || "";
   const connect = () => connection.connect({ network: chosen, password, isRemembered });
+  /** True only for the chosen network: the robot may still be joining another one. */
+  const isConnecting = !!chosen && isSameSsid(connection.connectingTo?.SSID, chosen.SSID);
 
   return {
-    texts,
     ...scan,
     chosen,
     choose,
@@ -47,8 +48,8 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
     isRemembered,
     setIsRemembered,
     connect,
-    /** True only for the chosen network: the robot may still be joining another one. */
-    isConnecting: !!chosen && isSameSsid(connection.connectingTo?.SSID, chosen.SSID),
+    /** Shown in the button while the robot is joining the chosen network. */
+    busyLabel: isConnecting ? texts.connecting : undefined,
     /** Stops waiting until the robot has joined the network. The typed password is kept. */
     stop: connection.stop,
     reset,
