@@ -4,7 +4,6 @@ import { ScrollView, Text, useWindowDimensions, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { BackButton } from "@/core/views/controls/BackButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
@@ -36,7 +35,7 @@ export function HasArticleLayout({ detail, title }: { detail: TutorialRecord; ti
   );
   const paragraphs = texts.length > 0 || !article_content ? texts : [article_content];
   return (
-    <Screen isInset>
+    <Screen isInset title="">
       <View style={[styles.panes, isWide && styles.sideBySide]}>
         <View style={[styles.pictures, { width, height }]}>
           <Carousel key={`${detail.tutorial_name} ${pictures.length}`} urls={pictures} width={width} />
@@ -71,7 +70,11 @@ function Carousel({ urls, width }: { urls: string[]; width: number }) {
           width={width}
           counterStyle={styles.counter}
           renderPicture={(url, i) => (
-            <Touchable style={styles.page} aria-label={t("common.viewImageFullscreen")} onPress={() => open(urls, i)}>
+            <Touchable
+              style={styles.picture}
+              aria-label={t("common.viewImageFullscreen")}
+              onPress={() => open(urls, i)}
+            >
               <ServerPicture style={styles.picture} uri={url} resizeMode="contain" />
             </Touchable>
           )}
@@ -82,9 +85,6 @@ function Carousel({ urls, width }: { urls: string[]; width: number }) {
       <View style={styles.shade} pointerEvents="none">
         <LinearGradient style={styles.picture} colors={["#000000B3", "#00000000"]} />
       </View>
-      <View style={styles.back}>
-        <BackButton text="" />
-      </View>
       {viewer}
     </>
   );
@@ -94,12 +94,10 @@ const useStyles = designStyles({
   panes: { flex: 1 },
   sideBySide: { flexDirection: "row" },
   pictures: { justifyContent: "center", backgroundColor: "#000000" },
-  page: { width: "100%", height: "100%" },
   picture: { width: "100%", height: "100%" },
   counter: { bottom: 20 },
   none: { fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.muted },
   shade: { position: "absolute", left: 0, right: 0, top: 0, height: 112 },
-  back: { position: "absolute", left: 24, top: 32 },
   text: { flex: 1, backgroundColor: colors.surface },
   article: { paddingTop: 64, paddingBottom: FADE + 16, paddingHorizontal: 32 },
   narrow: { paddingTop: 16 },
