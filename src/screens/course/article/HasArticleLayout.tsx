@@ -70,12 +70,8 @@ function Carousel({ urls, width }: { urls: string[]; width: number }) {
           width={width}
           counterStyle={styles.counter}
           renderPicture={(url, i) => (
-            <Touchable
-              style={styles.picture}
-              aria-label={t("common.viewImageFullscreen")}
-              onPress={() => open(urls, i)}
-            >
-              <ServerPicture style={styles.picture} uri={url} resizeMode="contain" />
+            <Touchable style={styles.full} aria-label={t("common.viewImageFullscreen")} onPress={() => open(urls, i)}>
+              <ServerPicture style={styles.full} uri={url} resizeMode="contain" />
             </Touchable>
           )}
         />
@@ -83,7 +79,7 @@ function Carousel({ urls, width }: { urls: string[]; width: number }) {
         <Text style={styles.none}>{t("course.noImages")}</Text>
       )}
       <View style={styles.shade} pointerEvents="none">
-        <LinearGradient style={styles.picture} colors={["#000000B3", "#00000000"]} />
+        <LinearGradient style={styles.full} colors={["#000000B3", "#00000000"]} />
       </View>
       {viewer}
     </>
@@ -94,7 +90,7 @@ const useStyles = designStyles({
   panes: { flex: 1 },
   sideBySide: { flexDirection: "row" },
   pictures: { justifyContent: "center", backgroundColor: "#000000" },
-  picture: { width: "100%", height: "100%" },
+  full: { width: "100%", height: "100%" },
   counter: { bottom: 20 },
   none: { fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.muted },
   shade: { position: "absolute", left: 0, right: 0, top: 0, height: 112 },

@@ -1,8 +1,7 @@
 import { ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles, inRow } from "@/core/design/designStyles";
-import { BackButton } from "@/core/views/controls/BackButton";
+import { designStyles } from "@/core/design/designStyles";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 import { useTranslation } from "@/texts";
@@ -25,15 +24,11 @@ export function PlainPage({ detail, title, version }: PlainPageProps) {
   const urls = segments.flatMap((segment) => (segment.type === "image" ? [segment.uri] : []));
   const isArticle = segments.length > 0 || detail.content_type.includes("article");
   return (
-    <Screen isInset>
+    <Screen isInset title="">
       <View style={styles.head}>
-        <View style={styles.side}>
-          <BackButton text="" />
-        </View>
         <Text style={styles.name} numberOfLines={1}>
           {title}
         </Text>
-        <View style={styles.side} />
       </View>
       <FadedList style={styles.place}>
         <ScrollView contentContainerStyle={styles.page}>
@@ -81,9 +76,8 @@ export function PlainPage({ detail, title, version }: PlainPageProps) {
 }
 
 const useStyles = designStyles({
-  head: { ...inRow, height: 52, marginTop: 22, paddingHorizontal: 24 },
-  side: { width: 120, alignItems: "flex-start" },
-  name: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", textAlign: "center", color: colors.text },
+  head: { height: 52, marginTop: 22, justifyContent: "center", paddingHorizontal: 144 },
+  name: { fontSize: 20, lineHeight: 28, fontWeight: "500", textAlign: "center", color: colors.text },
   place: { flex: 1, marginTop: 14 },
   page: { width: 880, alignSelf: "center", paddingBottom: FADE + 16 },
   title: { marginBottom: 8, fontSize: 24, lineHeight: 34, fontWeight: "600", color: colors.text },
