@@ -1,11 +1,19 @@
+import { useState } from "react";
+import { View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
+import { isPlainName } from "@/core/isPlainName";
 import { DialogCard } from "@/core/overlays/DialogCard";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { useConfirm } from "@/core/overlays/useConfirm";
+import { NameField } from "@/core/views/controls/NameField";
+import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
 import { getDanceLibraryList } from "../cloud/contentApi";
 import { ownerNow } from "../ownerNow";
-import { ExportForm } from "./ExportForm";
 
 type ExportNameModalProps = {
   isOpen: boolean;
@@ -22,12 +30,18 @@ type ExportNameModalProps = {
   onSubmit: (name: string, mayReplace: boolean) => void;
 };
 
+const MAX_LENGTH = 10;
+
 /** Asks for the name under which a work is to be exported. The caller does the export. */
 export const ExportNameModal = ({ isOpen, ...dialog }: ExportNameModalProps) => isOpen && <OpenDialog {...dialog} />;
 
 function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportNameModalProps, "isOpen">) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const { confirm, confirmDialog } = useConfirm();
+  const [text, setText] = useState("");
+  const name = text.trim();
+  const isValid = isPlainName(name);
   // If `fetchNames` fails, the flow ends. The dialog stays open with the name, so that the user can try again.
   const submission = useFlow(async (step, name: string) => {
     const taken = kind === "dance" ? await step(fetchNames()) : [];
@@ -47,11 +61,30 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
         title={t("common.exportDialog.exportTitle")}
         onClose={onClose}
       >
-        <ExportForm
-          tips={tips ?? [t("common.exportDialog.exportDefaultTip")]}
-          isBusy={submission.isRunning}
-          onCancel={onClose}
-          onSubmit={submission.run}
+        <View style={styles.body}>
+          <NameField
+            label={t("common.exportDialog.workNameLabel")}
+            placeholder={t("common.exportDialog.workNamePlaceholder")}
+            maxLength={MAX_LENGTH}
+            value={text}
+            error={name && !isValid ? t("common.invalidNameChars") : undefined}
+            onChangeText={(typed) => setText(typed.slice(0, MAX_LENGTH))}
+          />
+          <View style={styles.tips}>
+            <Lines style={styles.tip}>{(tips ?? [t("common.exportDialog.exportDefaultTip")]).join("\n")}</Lines>
+          </View>
+        </View>
+        <DialogFooter
+          buttons={[
+            { label: t("common.cancel"), onPress: onClose },
+            {
+              label: t("common.exportDialog.export"),
+              color: colors.warm,
+              isMain: true,
+              disabled: !isValid || submission.isRunning,
+              onPress: () => submission.run(name),
+            },
+          ]}
         />
       </DialogCard>
       {confirmDialog}
@@ -64,3 +97,9 @@ async function fetchNames() {
   const { robotType } = ownerNow();
   return (await getDanceLibraryList(robotType)).map(({ dance_name }) => dance_name);
 }
+
+const useStyles = designStyles({
+  body: { flexGrow: 1, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
+  tips: { marginTop: 16 },
+  tip: { fontSize: 18, lineHeight: 26, color: colors.body },
+});
