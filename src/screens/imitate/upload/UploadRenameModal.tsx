@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 
 import { withoutMp4 } from "./videoRules";
 
-type RenameFormProps = {
+type RenameProps = {
   /** The name of the file. It may be longer than what the user can type. */
   initialName: string;
   onClose: () => void;
@@ -20,17 +20,10 @@ type RenameFormProps = {
 const MAX_LENGTH = 10;
 
 /** Asks for the name of a video before its upload. */
-export function UploadRenameModal({ isOpen, ...form }: RenameFormProps & { isOpen: boolean }) {
-  const { t } = useTranslation();
-  const title = t("common.confirmUpload");
-  return (
-    <DialogCard isOpen={isOpen} hasCross width={560} minHeight={364} title={title} onClose={form.onClose}>
-      <RenameForm key={form.initialName} {...form} />
-    </DialogCard>
-  );
-}
+export const UploadRenameModal = ({ isOpen, ...dialog }: RenameProps & { isOpen: boolean }) =>
+  isOpen && <OpenDialog {...dialog} />;
 
-function RenameForm({ initialName, onClose, onConfirm }: RenameFormProps) {
+function OpenDialog({ initialName, onClose, onConfirm }: RenameProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [text, setText] = useState(withoutMp4(initialName));
@@ -42,7 +35,7 @@ function RenameForm({ initialName, onClose, onConfirm }: RenameFormProps) {
   };
   const confirm = () => (isPlainName(name) ? onConfirm(name) : setIsWrong(true));
   return (
-    <>
+    <DialogCard isOpen hasCross width={560} minHeight={364} title={t("common.confirmUpload")} onClose={onClose}>
       <View style={styles.body}>
         <NameField
           label={t("common.fileNameLabel")}
@@ -59,7 +52,7 @@ function RenameForm({ initialName, onClose, onConfirm }: RenameFormProps) {
           { label: t("imitate.confirm"), isMain: true, disabled: !name, onPress: confirm },
         ]}
       />
-    </>
+    </DialogCard>
   );
 }
 
