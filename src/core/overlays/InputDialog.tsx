@@ -37,7 +37,7 @@ type InputDialogProps = {
 
 /** Asks for one short text, such as a name. The caller closes it. */
 export const InputDialog = ({ isOpen = false, ...dialog }: InputDialogProps & { isOpen?: boolean }) =>
-  isOpen && <OpenDialog key={dialog.initialValue} {...dialog} />;
+  isOpen && <OpenDialog {...dialog} />;
 
 function OpenDialog({
   title,
@@ -59,7 +59,9 @@ function OpenDialog({
 }: InputDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [text, setText] = useState(initialValue);
+  const [{ given, text }, setEntry] = useState({ given: initialValue, text: initialValue });
+  // Another initial value replaces what was typed.
+  if (given !== initialValue) setEntry({ given: initialValue, text: initialValue });
   const isRejected = !!validate && !!text && !validate(text);
   const submit = {
     label: submitText ?? t("common.submit"),
@@ -87,7 +89,7 @@ function OpenDialog({
           canClear={showClearButton}
           // The line for the error is reserved from the start: the dialog must not jump while Chinese text is composed.
           error={errorHint && (isRejected ? errorHint : "")}
-          onChangeText={setText}
+          onChangeText={(typed) => setEntry({ given, text: typed })}
         />
         {tips.length > 0 && (
           <View style={styles.tips}>
