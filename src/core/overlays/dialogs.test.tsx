@@ -58,9 +58,11 @@ test("the back button closes a dialog while its text is being typed, but not whi
   expect(onClose).toHaveBeenCalledOnce();
 });
 
-test("a name is counted in UTF-16 units and submitted as typed; the next opening starts over", () => {
+test("a name is counted in UTF-16 units and submitted as typed; the next opening and another initial value start over", () => {
   const onSubmit = vi.fn();
-  const dialog = (isOpen: boolean) => <InputDialog isOpen={isOpen} initialValue="Kim" onSubmit={onSubmit} />;
+  const dialog = (isOpen: boolean, initialValue = "Kim") => (
+    <InputDialog isOpen={isOpen} initialValue={initialValue} onSubmit={onSubmit} />
+  );
   const { rerender } = render(dialog(true), { wrapper: OverlayHost });
   type(" 舞👋 ");
   expect(screen.getByText("5/20")).toBeTruthy();
@@ -70,6 +72,9 @@ test("a name is counted in UTF-16 units and submitted as typed; the next opening
   rerender(dialog(false));
   rerender(dialog(true));
   expect(screen.getByDisplayValue("Kim")).toBeTruthy();
+  type("Jo");
+  rerender(dialog(true, "Lee"));
+  expect(screen.getByDisplayValue("Lee")).toBeTruthy();
 });
 
 test("while a name is being submitted, not even the back button closes its dialog", () => {
