@@ -1,14 +1,19 @@
 import { LinearGradient } from "expo-linear-gradient";
+import AlarmClock from "lucide-react-native/icons/alarm-clock";
+import Calendar from "lucide-react-native/icons/calendar";
 import { StyleSheet, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { centered, designStyles } from "@/core/design/designStyles";
+import { fieldRow } from "@/core/views/controls/fieldRow";
+import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { useTranslation } from "@/texts";
+import { pickDateTime } from "@/platform/pickDateTime";
+import { type TextKey, useTranslation } from "@/texts";
 
 import { WEEKDAYS } from "../canvas/words";
 import { CUSTOM_FREQUENCY, ONCE, REPEATEDLY, type TimedTriggerConfig } from "../model/triggers";
-import { DateTimeField } from "./DateTimeField";
+import { parseToDate, textOfDate } from "../model/wallClock";
 import { Choice, Field, type FieldsProps, Row, toggled } from "./fields";
 
 /** When the task starts by itself: on one day, or on some days of the week. */
@@ -69,7 +74,30 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
   );
 }
 
+type DateTimeFieldProps = FieldsProps<TimedTriggerConfig> & { name: "date" | "endDate" | "time"; label: TextKey };
+
+function DateTimeField({ config, change, name, label }: DateTimeFieldProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const mode = name === "time" ? "time" : "date";
+  const { [name]: value = config.date } = config;
+  async function pick() {
+    const chosen = await pickDateTime(mode, parseToDate(mode, value));
+    if (chosen) change({ [name]: textOfDate(mode, chosen) });
+  }
+  return (
+    <Field label={label}>
+      <Touchable style={styles.field} aria-label={t(label)} onPress={() => void pick()}>
+        <Text style={styles.value}>{value}</Text>
+        <Icon of={mode === "date" ? Calendar : AlarmClock} size={24} />
+      </Touchable>
+    </Field>
+  );
+}
+
 const useStyles = designStyles({
+  field: fieldRow,
+  value: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   days: { flexDirection: "row", justifyContent: "space-between" },
   day: { ...centered, square: 54, borderRadius: 12, overflow: "hidden", backgroundColor: colors.well },
   dayName: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
