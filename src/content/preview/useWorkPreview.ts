@@ -1,7 +1,22 @@
+import { useEffect, useState } from "react";
+
+import { describedBy, readDescription } from "../works/description";
 import type { WorkItem } from "../works/WorkItem";
-import { useDescribed } from "./useDescribed";
 import { type PreviewPlayerOptions, usePreviewPlayer } from "./usePreviewPlayer";
 
 /** Plays a work's videos, with its music in sync. */
 export const useWorkPreview = (work?: WorkItem, options?: PreviewPlayerOptions) =>
   usePreviewPlayer(useDescribed(work), options);
+
+/** The work, with all its videos and its music as soon as its description has been read. */
+function useDescribed(work?: WorkItem) {
+  const [read, setRead] = useState<{ key: string; text: string }>();
+  const { key = "", description } = work ?? {};
+  useEffect(() => {
+    if (!description) return;
+    const controller = new AbortController();
+    readDescription(description, controller.signal).then((text) => controller.signal.aborted || setRead({ key, text }));
+    return () => controller.abort();
+  }, [key, description]);
+  return work?.description && read?.key === key ? describedBy(read.text, work) : work;
+}

@@ -8,7 +8,8 @@ import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
-type NameFormProps = {
+type NameDialogProps = {
+  title: string;
   label: string;
   hint?: string;
   initialName?: string;
@@ -19,24 +20,12 @@ type NameFormProps = {
   /** The name is trimmed and never empty. */
   onConfirm: (name: string) => void;
 };
-type NameDialogProps = NameFormProps & { isOpen: boolean; title: string };
 
 /** Asks for the name of something new, or for another name. */
-export const NameDialog = ({ isOpen, title, ...form }: NameDialogProps) => (
-  <DialogCard
-    isOpen={isOpen}
-    title={title}
-    hasCross
-    width={560}
-    minHeight={364}
-    onClose={form.onCancel}
-    closesBeside={false}
-  >
-    <NameForm {...form} />
-  </DialogCard>
-);
+export const NameDialog = ({ isOpen, ...dialog }: NameDialogProps & { isOpen: boolean }) =>
+  isOpen && <OpenDialog {...dialog} />;
 
-function NameForm({ label, hint, initialName = "", maxLength, isSubmitting = false, ...on }: NameFormProps) {
+function OpenDialog({ title, label, hint, initialName = "", maxLength, isSubmitting = false, ...on }: NameDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [text, setText] = useState(initialName);
@@ -44,7 +33,7 @@ function NameForm({ label, hint, initialName = "", maxLength, isSubmitting = fal
   const disabled = !name || isSubmitting;
   const onPress = () => disabled || on.onConfirm(name);
   return (
-    <>
+    <DialogCard isOpen title={title} hasCross width={560} minHeight={364} onClose={on.onCancel} closesBeside={false}>
       <View style={styles.form}>
         <Text style={styles.label}>{label}</Text>
         <TextField
@@ -64,7 +53,7 @@ function NameForm({ label, hint, initialName = "", maxLength, isSubmitting = fal
           { label: t("common.confirm"), isMain: true, isBusy: isSubmitting, disabled, onPress },
         ]}
       />
-    </>
+    </DialogCard>
   );
 }
 
