@@ -117,6 +117,6 @@ const useStyles = designStyles({
   wrong: { borderColor: colors.stop },
   input: bareInput,
   button: { ...centered, square: 32 },
-  counter: { lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
+  counter: { fontSize: 20, lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
   error: { marginTop: 8, fontSize: 16, lineHeight: 24, color: colors.stopText },
 });
