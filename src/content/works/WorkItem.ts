@@ -28,7 +28,7 @@ export type WorkItem = {
   videoLocal?: number;
   musicClips?: MusicClip[];
   /**
-   * Leads to the file that names the videos and the music. Missing once this file has been read, see `useDescribed`.
+   * Leads to the file that names the videos and the music. Missing once this file has been read, see `useWorkPreview`.
    */
   description?: Description;
   /** The name by which the robot knows a dance. */
