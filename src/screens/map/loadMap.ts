@@ -59,16 +59,19 @@ async function requireIdle(step: Step, { process_status }: Status) {
 
 /**
  * Deletes a map, unless another tablet has changed its guide points or routes since the user has seen them. Then this
- * resolves with the new ones. The robot lists only those of its loaded map.
+ * resolves with the new ones. The robot lists only those of its loaded map. `seen` is missing if they were not read, for
+ * example because the map is damaged.
  */
 export async function deleteMap(step: Step, name: string, seen?: RobotTask[]) {
   const robot = robotApi.boundTo(step);
   const status = await step(requireSuccess(robot.requestSystemStatus(TIMEOUT_MS)));
   if (status.loaded_map_name === name) {
     await step(requireIdle(step, status));
-    const { task_details } = await step(requireSuccess(robot.requestGetAllTaskDetail(undefined, TIMEOUT_MS)));
-    const now = tasksOf(task_details);
-    if (seen && JSON.stringify(now) !== JSON.stringify(seen)) return now;
+    if (seen) {
+      const { task_details } = await step(requireSuccess(robot.requestGetAllTaskDetail(undefined, TIMEOUT_MS)));
+      const now = tasksOf(task_details);
+      if (JSON.stringify(now) !== JSON.stringify(seen)) return now;
+    }
   }
   await step(requireSuccess(robotApi.requestDeleteMap(name, TIMEOUT_MS)));
 }

@@ -119,6 +119,20 @@ test("a map to which another tablet has added a guide point is deleted only afte
   await vi.waitFor(() => expect(robot.maps.has("Showroom")).toBe(false));
 });
 
+test("a map whose guide points can't be read can still be deleted", async () => {
+  const depot = robot.maps.get("Depot")!;
+  onTestFinished(() => {
+    robot.recover("request_get_all_task_detail");
+    robot.maps.set("Depot", depot);
+  });
+  robot.answer("request_get_all_task_detail", { result: "fail" });
+  act(() => list.current.choose("Depot"));
+  await vi.waitFor(() => expect(told()).toContain("get_all_task_detail"));
+  act(() => void list.current.remove());
+  await act(async () => list.current.confirmDialog!.props.onConfirm());
+  await vi.waitFor(() => expect(robot.maps.has("Depot")).toBe(false));
+});
+
 test("the overlay disappears if the link is lost, and the selected map is loaded once the link is back", async () => {
   robot.answer("request_active_map", undefined);
   act(() => list.current.choose("Depot"));
