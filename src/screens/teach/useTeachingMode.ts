@@ -4,7 +4,7 @@ import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
 import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
-import { rememberMode } from "@/robot-controls/hand/enteredModes";
+import { modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { createStopSliderSwitch } from "@/robot-controls/stop/requireStopSlider";
 import { isRefusal, isSuccess, type Reply, robotNow, useRobotStore } from "@/robot-link";
@@ -25,12 +25,14 @@ function createTeachingMode() {
   const end = () => entry && leaveMode(entry.accid, entry.sentAt);
   async function enter(request: Promise<Reply>) {
     const { accid } = robotNow();
+    const isInMode = !!modeOf(robotNow());
     entry = { accid, sentAt: performance.now() };
     // From now on, the app knows that this tablet teaches the robot, and not another one.
     rememberMode(accid, "teaching");
     const reply = await request;
-    // The robot may refuse because it is entering the mode for another tablet.
-    if (isRefusal(reply.data)) {
+    // The robot may refuse because it is entering the mode for another tablet. But if it has not left the mode since the
+    // last recording, it still has to.
+    if (isRefusal(reply.data) && !isInMode) {
       entry = undefined;
       rememberMode(accid, undefined);
     }
