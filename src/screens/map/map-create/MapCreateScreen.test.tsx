@@ -54,6 +54,8 @@ test.each(["stays on the screen", "leaves the screen"])(
     onTestFinished(watchRoute());
     const leave = await startMapping();
     if (how === "leaves the screen") leave();
+    const clock = vi.spyOn(performance, "now").mockReturnValue(performance.now() + 3_000);
+    onTestFinished(() => clock.mockRestore());
     robot.change({ isMapping: false });
     if (how === "stays on the screen") await screen.findByText("Create Map");
     else await pause(3_000);
@@ -66,3 +68,15 @@ test.each(["stays on the screen", "leaves the screen"])(
     expect(robot.state.isMapping).toBe(true);
   },
 );
+
+test("if the robot reports only after its answer that it is mapping, the user can still discard the map", async () => {
+  onTestFinished(() => robot.recover("request_start_mapping"));
+  robot.answer("request_system_status", { result: "success", process_status: 0 });
+  robot.answer("request_start_mapping", { result: "success" }, { delayMs: 300 });
+  const leave = await startMapping();
+  await pause(200);
+  robot.recover("request_system_status");
+  await press("Cancel");
+  await vi.waitFor(() => expect(robot.state.isMapping).toBe(false));
+  leave();
+});

@@ -20,7 +20,7 @@ import { unloadMap } from "../loadMap";
 import { MapButton } from "../MapButton";
 import { useUnreadableReplyTip } from "../useUnreadableReplyTip";
 import { LiveMap } from "./LiveMap";
-import { forgetOwnMap, useOwnMap } from "./ownMap";
+import { claimMap, forgetOwnMap, mayBeginMapping, useOwnMap } from "./ownMap";
 
 /** Makes the robot create a map of its surroundings, and saves it under a name. */
 export function MapCreateScreen() {
@@ -50,7 +50,7 @@ export function MapCreateScreen() {
     async (step) => {
       const { data } = await step(robotApi.boundTo(step).requestSystemStatus());
       if (data.process_status === MAPPING) setIsMapping(true);
-      else if (typeof data.process_status === "number") endMapping();
+      else if (typeof data.process_status === "number" && !mayBeginMapping()) endMapping();
     },
     isFocused,
     ownMap,
@@ -63,12 +63,12 @@ export function MapCreateScreen() {
       if (data.process_status === MAPPING) return setIsMapping(true);
       if (plainText(data.loaded_map_name)) await step(unloadMap(step, data, TIMEOUT_MS));
       const { accid } = robotNow();
-      const claimMap = () => useOwnMap.setState({ accid });
-      claimMap();
+      const claim = () => claimMap(accid);
+      claim();
       const starting = requireSuccess(robotApi.boundTo(step).requestStartMapping(TIMEOUT_MS));
       // Without an answer, the robot may be mapping all the same. After a refusal, it is not. Until its answer, a poll may
       // have found that it was not mapping yet.
-      starting.then(claimMap, (error) => error instanceof Refusal && forgetOwnMap(accid));
+      starting.then(claim, (error) => error instanceof Refusal && forgetOwnMap(accid));
       await step(starting);
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));
