@@ -29,6 +29,10 @@ test("with a full storage, the user is told once that changes are lost, and agai
     await fail(name);
     expect(toast()).toMatchObject({ title: "Task created", action: "warning", description: lost });
   }
+  toastApi.success("E-Stop activated", { isAboutStop: true });
+  await fail("Zoe");
+  toastApi.info("The next toast");
+  expect(toast()?.title).toBe("The next toast");
   toastApi.error("The robot was not stopped");
   await fail("Ben");
   expect([toast()?.title, toast()?.description]).toEqual(["The robot was not stopped", undefined]);
