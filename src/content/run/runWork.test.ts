@@ -199,6 +199,17 @@ test.each<[string, WorkSource, Fault, afterMs: number, toast: string, told: stri
   expect(told()).toEqual(commands);
 });
 
+test("if the robot enters the teaching mode although it has refused to, it leaves the mode after the motion", async () => {
+  const { robot, told } = simulated;
+  robot.answer("request_enter_teaching", { result: "fail" });
+  runWork(works.manual_teach);
+  await vi.waitFor(() => expect(robot.received).toHaveLength(1));
+  robot.change({ robot_status: "Teaching" });
+  await ended();
+  await waitUntilFree();
+  expect([told(), robot.state.robot_status]).toEqual([commands.manual_teach, "Walk"]);
+});
+
 const expireFiles: Fault = ({ cloud }) => cloud.content.expireFiles();
 const emptyFiles: Fault = ({ cloud }) => cloud.answer("GET /content/files/:key/:name", { body: " ", headers: csv });
 const csv = { "Content-Type": "text/csv" };

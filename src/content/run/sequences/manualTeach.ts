@@ -20,7 +20,8 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       await step(finishBeforeNextHold(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
       if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS))))
         throw failure("enterTeachingTimeout", "command_timeout");
-      const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE));
+      // `into` again: the robot may have entered the mode although it has refused to. It then has to leave it, too.
+      const { data } = await step(into("teaching").requestPlaybackTrajectory(TEACH_TEMP_FILE));
       if (isRefusal(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {
