@@ -16,6 +16,11 @@ const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { 
 test.each([
   ["nothing given", {}, "AlertAre you sure you want to delete?CancelDelete"],
   ["empty texts", { title: "", content: "", cancelText: "" }, "Delete"],
+  [
+    "a text that was wrapped by hand",
+    { content: "One\nsentence.\nAnother." },
+    "AlertOne sentence.\nAnother.CancelDelete",
+  ],
   ["a body of its own", { content: "Text", children: "Body" }, "AlertBodyCancelDelete"],
   ["no buttons", { showCancel: false, showConfirm: false }, "AlertAre you sure you want to delete?"],
 ])("a dialog with %s", (_, props, shown) => {
