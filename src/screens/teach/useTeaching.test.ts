@@ -8,6 +8,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { modeNameOf } from "@/robot-controls/hand/enteredModes";
+import type { Mission } from "@/robot-controls/hand/missions";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { isTaughtElsewhere } from "@/robot-controls/mayEndTeaching";
 import { useStops } from "@/robot-controls/stop/stops";
@@ -527,6 +528,25 @@ describe("if the recording can't be read right after its end", () => {
     expect([simulated.told(), toastNow()]).toEqual([[], "Teaching recording completed"]);
     teaching.leave();
   });
+});
+
+test.each([
+  ["a teaching", open, (teaching: Screen) => act(teaching.now().start)],
+  ["a trial", taught, pressing["Try on Robot"]],
+])("if the robot is stopped while the last question before %s is open, it gets no command", async (_, begin, press) => {
+  const { robot, told } = simulated;
+  const teaching = await begin();
+  useHand.setState({ missions: [{ kind: "route", stage: "running" } as Mission] });
+  onTestFinished(() => useHand.setState({ missions: [] }));
+  told();
+  await press(teaching);
+  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(/The robot is on a tour/));
+  robot.change({ robot_status: "Damped" });
+  await reported("Damped");
+  await teaching.answer();
+  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(/hasn't started/));
+  expect(told()).toEqual([]);
+  teaching.leave();
 });
 
 test("a finished recording outlasts its screen until it is exported", async () => {

@@ -73,7 +73,8 @@ export function useTeaching() {
   const start = useFlow(async (step) => {
     // The robot may be entering the teaching mode for another tablet.
     await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", ENTERING_MS));
-    if (!(await step(isReady(step))) || !(await step(mayInterrupt(confirm)))) return;
+    // The user may have stopped the robot while the dialog was open, so `isReady` is called last.
+    if (!(await step(mayInterrupt(confirm))) || !(await step(isReady(step)))) return;
     if (!(await step(succeedOrToast(step(mode.start(step)), { failed: "manualTeach.toast.startFailed" })))) return;
     toastApi.success(t("manualTeach.toast.started"));
     lastRecording.current = undefined;
@@ -142,9 +143,9 @@ export function useTeaching() {
   const trial = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
     if (!(await step(confirm(confirmations.trial())))) return;
-    if (!(await step(isReady(step))) || !(await step(mayUseFile(step)))) return;
+    if (!(await step(mayUseFile(step)))) return;
     const endsTeaching = isTaughtElsewhere();
-    if (!(await step(mayInterrupt(confirm)))) return;
+    if (!(await step(mayInterrupt(confirm))) || !(await step(isReady(step)))) return;
     // Another tablet notices the end of its teaching only if the robot leaves the mode.
     if (endsTeaching) leaveOldMode();
     await step(tryRecording(step, mode.enter, await step(recording?.text)));

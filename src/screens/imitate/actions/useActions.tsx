@@ -55,9 +55,9 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
       confirmText: t("imitate.ok"),
       confirmMoves: true,
     };
-    // The robot may have been stopped while the dialog was open.
-    if (!(await step(confirm(sending))) || !(await step(isStanding(step)))) return;
-    if (await step(mayInterrupt(confirm))) await step(tryMotion(step, record, renew));
+    if (!(await step(confirm(sending))) || !(await step(mayInterrupt(confirm)))) return;
+    // The robot may have been stopped while a dialog was open.
+    if (await step(isStanding(step))) await step(tryMotion(step, record, renew));
   });
   useOnLeave(trial.stop);
 
