@@ -52,6 +52,7 @@ export const authScenes: Scenes = {
     await page.waitForTimeout(500);
     await fill(page, cloud.accounts.latestCode(testUser.phonenumber)!);
     await press(auth.next);
+    await page.getByRole("button", { name: /^(Submit|提交)$/ }).waitFor();
     await fill(page, "robot5678");
     await fill(page, "robot567", 1);
     await press(/^(Submit|提交)$/);
