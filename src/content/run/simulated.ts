@@ -99,17 +99,11 @@ export async function fetchWorks(teaching = "PourTea"): Promise<Record<WorkSourc
   };
 }
 
-/**
- * The commands that the robot receives in a successful run of these works. "_35na" is the test user's ending: see
- * `nameOnRobot`.
- */
+/** The commands that the robot receives in a successful run of these works. */
 export const commands: Record<WorkSource, string[]> = {
   official: ["set_motion_engine 1", "dance cheer_squad", "set_motion_engine 0"],
   official_action: ["action_sync bow", "set_motion_engine 0"],
-  choreography: [
-    "action_sync disco_fever,HelloAll_35na,bow bright_morning_2s-14s.mp3,night_drive.mp3",
-    "set_walk_mode",
-  ],
+  choreography: ["action_sync disco_fever,HelloAll,bow bright_morning_2s-14s.mp3,night_drive.mp3", "set_walk_mode"],
   video_imitation: ["enter_videomimic", "set_walk_mode"],
   manual_teach: ["enter_teaching", "playback_trajectory temp_teach.csv", "stop_teaching"],
 };

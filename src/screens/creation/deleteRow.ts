@@ -20,7 +20,7 @@ export async function deleteRow(step: Step, row: Row) {
     const teachings = rowsOf<HubTeachingRow>(await step(getManualTeachList(robotType, { silent: true })));
     if (isStillThere(row, teachingRows(teachings))) await step(deleteManualTeach(name, robotType));
   } else {
-    // The robot keeps its copy of an imitation, since smart tasks still perform it.
+    // The robot keeps its copy of an imitation: smart tasks perform it by its name, also those of other users.
     await step(deleteWork({ name, robotType, modified: video?.modified }));
   }
 }

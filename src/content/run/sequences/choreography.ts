@@ -10,7 +10,6 @@ import { i18n } from "@/texts";
 
 import { ownerNow } from "../../ownerNow";
 import { copySounds } from "../../robot-files/copySounds";
-import { actionsOnRobot } from "../../robot-files/nameOnRobot";
 import { UploadError } from "../../robot-files/directUpload";
 import { timeOf } from "../../works/DanceItem";
 import { isActionName } from "../../works/robotSyncNames";
@@ -44,10 +43,9 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string, modi
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw failure("actionDataMissing");
 
-  const own = await step(finishBeforeNextHold(copyImitations(actionNames, step)));
+  await step(finishBeforeNextHold(copyImitations(actionNames, step)));
   const music = await step(finishBeforeNextHold(copySounds(songsOf(stored, material), step)));
-  const files = { name: actionsOnRobot(actionNames, own).join(","), music: music.join(",") };
-  const asked = into("choreography").requestActionSync(files);
+  const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(waitForPerformance(step, asked, isActionEnd));
   if (isRefusal(end)) throw refusalIn(end);
   await step(leaveMode().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)));

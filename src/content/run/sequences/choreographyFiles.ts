@@ -1,7 +1,6 @@
 import { ownerNow } from "../../ownerNow";
 import { cutOf } from "../../robot-files/audioClip";
 import type { Sound } from "../../robot-files/copySounds";
-import { nameOnRobot } from "../../robot-files/nameOnRobot";
 import { robotFiles } from "../../robot-files/robotFiles";
 import { resolveUriToLocalFileForCpypartyUpload } from "../../robot-files/soundFiles";
 import { clipIn } from "../../works/description";
@@ -11,15 +10,13 @@ import { failure } from "../RunFailure";
 
 type Cancellation = { signal: AbortSignal };
 
-/** Copies the user's imitations that are among the actions to the robot's library, and returns them. */
+/** Copies the user's imitations that are among the actions. The robot finds them by name in its own library. */
 export async function copyImitations(actionNames: string[], { signal }: Cancellation) {
   const { robotType, userId } = ownerNow();
-  if (!userId) return [];
+  if (!userId) return;
   try {
     const files = await resolveVideoImitationActionFiles(robotType, userId, actionNames, { signal });
-    for (const { name, url } of files)
-      await robotFiles.copyActionTxtToLocalDanceLibrary(nameOnRobot(name), url, { signal });
-    return files;
+    for (const { name, url } of files) await robotFiles.copyActionTxtToLocalDanceLibrary(name, url, { signal });
   } catch (error) {
     console.warn("[console] sync video imitation actions before choreography run failed", error);
     throw failure("videoImitationSyncFailed");

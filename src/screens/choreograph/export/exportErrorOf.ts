@@ -22,15 +22,15 @@ export function exportErrorOf(name: string, { music, actions }: TracksState): Wo
 }
 
 /**
- * Whether the choreography contains this imitation. It must not replace an imitation that it contains, since the motion
- * is found by the imitation's name.
+ * Whether the choreography contains this imitation. It must not replace an imitation that it contains, since the robot
+ * finds the motion by the imitation's name.
  */
 export const isPartOf = ({ actions }: TracksState, imitation: string) =>
   buildChoreographActionNames(actions).includes(imitation);
 
 /**
- * The name of an imitation that was added to the choreography, and deleted after that. No robot could perform the
- * choreography.
+ * The name of an imitation that was added to the choreography, and deleted after that. Only the robots that already
+ * have its motion could perform the choreography.
  */
 export async function findDeleted({ actions }: TracksState, options: CallOptions) {
   const names = actions.flatMap(({ origin, libraryActionNames }) =>

@@ -1,6 +1,11 @@
-import { hashString } from "@/core/hashString";
-
 export const BARS = 120;
+
+/** Returns a whole number from 0 to 2^31. */
+export function hashString(text: string) {
+  let hash = 0;
+  for (let i = 0; i < text.length; i++) hash = (Math.imul(hash, 31) + text.charCodeAt(i)) | 0;
+  return Math.abs(hash);
+}
 
 /** A decorative waveform, which does not show the real sound. Each file always gets the same one. */
 export function getWaveformForSegment(seed: string, count = BARS) {

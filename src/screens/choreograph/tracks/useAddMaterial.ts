@@ -2,7 +2,6 @@ import { v4 as newId } from "uuid";
 
 import { readIsOnline } from "@/content/lists/useNetworkStatus";
 import { ownerNow } from "@/content/ownerNow";
-import { nameOnRobot } from "@/content/robot-files/nameOnRobot";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { type DanceItem, normalizeHubDanceType } from "@/content/works/DanceItem";
 import { formatDuration, parseMmSs } from "@/content/works/durations";
@@ -120,7 +119,7 @@ async function copyImitation(step: Step, name: string, { actionTxtUrl }: DanceIt
     return false;
   }
   try {
-    await step(robotFiles.copyActionTxtToLocalDanceLibrary(nameOnRobot(name), address, step));
+    await step(robotFiles.copyActionTxtToLocalDanceLibrary(name, address, step));
     return true;
   } catch (error) {
     console.warn("[choreograph] sync video imitation action.txt failed", error);

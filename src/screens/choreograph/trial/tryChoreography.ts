@@ -3,7 +3,6 @@ import { create } from "zustand";
 import { cutOf } from "@/content/robot-files/audioClip";
 import { copySounds } from "@/content/robot-files/copySounds";
 import { UploadError } from "@/content/robot-files/directUpload";
-import { actionsOnRobot } from "@/content/robot-files/nameOnRobot";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { waitForPerformance } from "@/content/run/waitForPerformance";
 import { RunFailure } from "@/content/run/RunFailure";
@@ -113,9 +112,9 @@ async function copyFiles(step: Step, { music, actions }: Draft) {
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
   const others = buildChoreographActionNames(actions.filter((item) => !isOnRobot(item)));
-  const own = await step(finishBeforeNextHold(copyImitations(others, step)));
+  await step(finishBeforeNextHold(copyImitations(others, step)));
   const songs = await step(finishBeforeNextHold(copyMusic(music, step)));
-  return { name: actionsOnRobot(actionNames, own).join(","), music: songs.join(",") };
+  return { name: actionNames.join(","), music: songs.join(",") };
 }
 
 /** Only the robot's report counts, not that it has accepted the command. An empty result is a failure here. */

@@ -101,7 +101,7 @@ test("an export stores the video, the motion and the description in the cloud, a
   });
   const motion = String(files.get("action.txt")!.read());
   expect(motion).toMatch(/^time,/);
-  expect(String(robot.files.files.get("/imptdata/video_mimic_list/Hello_35na/action.txt"))).toBe(motion);
+  expect(String(robot.files.files.get("/imptdata/video_mimic_list/Hello/action.txt"))).toBe(motion);
 });
 
 const storing = "POST /content/api/v1/mimic-dance/upload";

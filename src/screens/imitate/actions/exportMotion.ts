@@ -2,7 +2,6 @@ import { createUpload, NameTaken, untilDiscarded, type Upload } from "@/content/
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { storeWork } from "@/content/export/storeWork";
 import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
-import { nameOnRobot } from "@/content/robot-files/nameOnRobot";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { fetchStoredText } from "@/content/storedFiles";
 import { serializeSourceMaterial, SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
@@ -46,12 +45,12 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
   }
   if (actionTxtUrl && robotNow().isConnected) {
     await robotFiles
-      .copyActionTxtToLocalDanceLibrary(nameOnRobot(name), actionTxtUrl, { silent: true })
+      .copyActionTxtToLocalDanceLibrary(name, actionTxtUrl, { silent: true })
       .catch(() => console.warn("[imitate] the motion was not copied to the robot", task_id));
   }
 }
 
-/** Whether the robot has a dance or an action with this name. A choreography could not tell the two apart. */
+/** Whether the robot has a dance or an action with this name. It would perform that one instead of the motion. */
 async function isOfficial(name: string, robotType: string) {
   const kinds = ["dances", "motions"] as const;
   const libraries = await Promise.all(kinds.map((kind) => loadOfficialLibrary(kind, robotType)));

@@ -13,15 +13,9 @@ const cardOf = ({ id, type, title, details, iconBg, params }: Record<string, unk
   ...(isRecord(params) && { params }),
 });
 
-const originOf = ({ key, userId, accid }: Record<string, unknown>) => ({
-  key: plainText(key),
-  userId: plainText(userId),
-  accid: plainText(accid),
-});
-
 const actionOf = (card: Record<string, unknown>): ActionCard => ({
   ...cardOf(card),
-  ...(isRecord(card.origin) && { origin: originOf(card.origin) }),
+  ...(isRecord(card.origin) && { origin: { key: plainText(card.origin.key), accid: plainText(card.origin.accid) } }),
 });
 
 const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown>): Branch => ({

@@ -62,8 +62,8 @@ async function save(draft: Draft, isActive: boolean) {
   const robot = createSmartTasks(robotApi);
   /** Whether the draft may replace this task, and no other tablet has changed it. */
   const isOurs = ({ name, modified }: SavedTask) => copies.has(name) && (copies.get(name) ?? modified) === modified;
-  const ready = await syncWorkflowChoreographyActions(workflow, new AbortController());
-  const graph = draftToGraph({ ...draft, workflow: ready }, isActive);
+  await syncWorkflowChoreographyActions(workflow, new AbortController());
+  const graph = draftToGraph(draft, isActive);
 
   const oldName = workflow.id;
   const name = workflow.name === oldName ? oldName : taskNameOf(workflow.name);

@@ -1,8 +1,7 @@
 import { ownerNow } from "@/content/ownerNow";
 import { uploadToCpyparty } from "@/content/robot-files/directUpload";
-import { actionsOnRobot, nameOnRobot } from "@/content/robot-files/nameOnRobot";
 import { robotFiles } from "@/content/robot-files/robotFiles";
-import { EXTENSION, resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
+import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import {
   fetchParsedSourceMaterial,
@@ -10,7 +9,6 @@ import {
   resolveChoreographHydrateItem,
 } from "@/content/works/storedWork";
 import type { WorkItem } from "@/content/works/WorkItem";
-import { hashString } from "@/core/hashString";
 import { robotNow, useRobotStore } from "@/robot-link";
 
 import { materialCard, type MaterialType } from "../model/materials";
@@ -25,7 +23,7 @@ export async function prepareMaterialNode(work: WorkItem, { signal }: Cancellati
   const { key, source, name, duration } = work;
   const { accid } = robotNow();
   const { type, params } = await prepare(work, { signal });
-  const origin = source.startsWith("official") ? undefined : { key, userId: ownerNow().userId, accid };
+  const origin = source.startsWith("official") ? undefined : { key, accid };
   return { ...materialCard(type, { ...params, display_name: name, duration }), origin };
 }
 
@@ -49,15 +47,12 @@ async function prepare(work: WorkItem, cancellation: Cancellation): Promise<Prep
       const workName = needed(danceName, "未找到视频模仿作品名");
       const address = needed(actionTxtUrl, "暂无动作数据");
       const { material } = await findWork(workName, cancellation);
-      const onRobot = nameOnRobot(workName);
-      await robotFiles.copyActionTxtToLocalDanceLibrary(onRobot, address, cancellation);
-      const actionNames = actionsOnRobot(material.actionNames.map(String), [{ name: workName }]);
-      const params = { source_material: { ...material, actionNames }, work_name: onRobot };
-      return { type: "video_imitation_run", params };
+      await robotFiles.copyActionTxtToLocalDanceLibrary(workName, address, cancellation);
+      return { type: "video_imitation_run", params: { source_material: material, work_name: workName } };
     }
     case "manual_teach": {
       const address = needed(teachTempFileUrl, "示教文件不存在");
-      const fileName = `${nameOnRobot(needed(id || name, "示教名称缺失").replace(/\.csv$/i, ""))}.csv`;
+      const fileName = needed(id || name, "示教名称缺失").replace(/(\.csv)?$/i, (ending) => ending || ".csv");
       await robotFiles.uploadTeachingPlaybackCsv(fileName, address, cancellation);
       return { type: "teaching_run", params: { filename: fileName } };
     }
@@ -66,16 +61,10 @@ async function prepare(work: WorkItem, cancellation: Cancellation): Promise<Prep
 
 async function prepareChoreography(workName: string, { signal }: Cancellation): Promise<Prepared> {
   const { stored, material } = await findWork(workName, { signal });
-  const actions = material.actionNames.map(String);
-  const actionNames = actionsOnRobot(actions, await copyImitations(actions, { signal }));
+  await copyImitations(material.actionNames.map(String), { signal });
   const { wsUrl } = useRobotStore.getState();
-  const audio = [];
-  for (const song of material.audio) {
-    const address = needed(getMergedItemFileUrl(stored, song.file), `缺少音频文件：${song.file}`);
-    // The robot keeps the songs of all works in one folder. A hash is never too long for a file name, and has no comma,
-    // which would separate two songs.
-    const hash = hashString(`${workName}/${song.file}`).toString(36);
-    const file = nameOnRobot(hash) + (EXTENSION.exec(song.file)?.[0] ?? ".mp3");
+  for (const { file } of material.audio) {
+    const address = needed(getMergedItemFileUrl(stored, file), `缺少音频文件：${file}`);
     const { localUri, dispose } = await resolveUriToLocalFileForCpypartyUpload(address);
     try {
       signal.throwIfAborted();
@@ -83,9 +72,8 @@ async function prepareChoreography(workName: string, { signal }: Cancellation): 
     } finally {
       await dispose();
     }
-    audio.push({ ...song, file });
   }
-  return { type: "choreography_run", params: { source_material: { ...material, actionNames, audio } } };
+  return { type: "choreography_run", params: { source_material: material } };
 }
 
 async function findWork(workName: string, cancellation: Cancellation) {

@@ -83,8 +83,8 @@ export function tryDraft() {
       toastApi.show(i18n.t("smartTask.messages.validating"));
       const { ok, errors } = await step(tasks.validateSmartTask(draftToGraph(draft, true)));
       if (!ok) throw new TaskRefusal(errors[0] || i18n.t("smartTask.messages.validationFailed"));
-      const workflow = await step(syncWorkflowChoreographyActions(draft.workflow, step));
-      return (robot) => runSmartTaskDraft(robot, draftToGraph({ ...draft, workflow }, true));
+      await step(syncWorkflowChoreographyActions(draft.workflow, step));
+      return (robot) => runSmartTaskDraft(robot, draftToGraph(draft, true));
     },
   });
 }

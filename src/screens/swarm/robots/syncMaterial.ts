@@ -2,7 +2,6 @@ import { findOwnWork } from "@/content/export/findOwnWork";
 import { ownerNow } from "@/content/ownerNow";
 import { prepareSound } from "@/content/robot-files/copySounds";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "@/content/robot-files/directUpload";
-import { actionsOnRobot, nameOnRobot } from "@/content/robot-files/nameOnRobot";
 import { buildNormalizedAudioFileName } from "@/content/robot-files/soundFiles";
 import { songsOf } from "@/content/run/sequences/choreographyFiles";
 import { fetchStoredText } from "@/content/storedFiles";
@@ -51,7 +50,7 @@ export async function syncSwarmChoreographyMaterial(step: Step, { id, workMappin
   // The actions that the user has created from videos.
   const own = userId ? await step(resolveVideoImitationActionFiles(robotType, userId, actionNames, step)) : [];
   for (const { name, url } of own) {
-    motions.push({ actionName: nameOnRobot(name), text: await step(fetchStoredText(url, step.signal)) });
+    motions.push({ actionName: name, text: await step(fetchStoredText(url, step.signal)) });
   }
   const songs: Song[] = [];
   const usedFileNames = new Set<string>();
@@ -70,12 +69,7 @@ export async function syncSwarmChoreographyMaterial(step: Step, { id, workMappin
   const outcomes = await step(Promise.allSettled(ips.map((ip) => uploadTo(ip, songs, motions, step.signal))));
   const failed = ips.filter((_, i) => outcomes[i]!.status === "rejected");
   if (failed.length > 0) console.warn("[swarm] material sync failed", failed, outcomes);
-  return {
-    actionNames: actionsOnRobot(actionNames, own),
-    musicNames,
-    workModified: trimmedText(work.last_modified),
-    failed,
-  };
+  return { actionNames, musicNames, workModified: trimmedText(work.last_modified), failed };
 }
 
 async function uploadTo(ip: string, songs: Song[], motions: Motion[], cancelled: AbortSignal) {

@@ -55,13 +55,13 @@ test("every robot gets the songs and the user's motions, each downloaded once; t
   await vi.waitFor(() => expect(toast()).toBe("Assets synced"));
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
   expect(getTaskById(task.id)).toMatchObject({
-    workActionNames: ["disco_fever", "HelloAll_35na", "bow"],
-    // The names begin with the task's id, since other works may have songs with the same file names.
+    workActionNames: ["disco_fever", "HelloAll", "bow"],
+    // Other works may have songs with the same file names.
     workMusicNames: songs(),
     syncedDevices: fleet.robots.map(({ state }) => state.accid),
   });
   expect(holders()).toEqual([true, true, true]);
-  expect(fleet.robots[2]!.files.files.has("/imptdata/video_mimic_list/HelloAll_35na/action.txt")).toBe(true);
+  expect(fleet.robots[2]!.files.files.has("/imptdata/video_mimic_list/HelloAll/action.txt")).toBe(true);
   expect(fleet.cloud.received.filter(({ path }) => path.endsWith("bright_morning.mp3"))).toHaveLength(1);
   expect(dispose).toHaveBeenCalledTimes(3);
 });
