@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
-import { ChangedMeanwhile } from "@/content/export/deleteWork";
 import { mayRun } from "@/content/run/mayRun";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -10,7 +9,7 @@ import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
 import { runTask } from "@/screens/smart-task/robot/runTask";
 import { useCurrentRun } from "@/screens/smart-task/robot/useTaskRun";
-import { createSmartTasks, type SavedTask, showError, toggleSmartTask } from "@/screens/smart-task/robot/smartTasks";
+import { createSmartTasks, type SavedTask, showError } from "@/screens/smart-task/robot/smartTasks";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { i18n } from "@/texts";
 
@@ -50,11 +49,9 @@ export function useTaskContent(initialHref?: string) {
 
   const switching = useFlow(async (step, task: SavedTask) => {
     try {
-      await step(toggleSmartTask(createSmartTasks(robotApi.boundTo(step)), task));
+      await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(task.name, !task.active));
     } catch (error) {
-      showError(error, "common.operationFailed");
-      if (!(error instanceof ChangedMeanwhile)) return;
-      return step(load(step));
+      return showError(error, "common.operationFailed");
     }
     toastApi.success(i18n.t(task.active ? "common.taskClosed" : "common.taskOpened"));
     await step(load(step));
@@ -81,12 +78,7 @@ export function useTaskContent(initialHref?: string) {
       if (!name || !(await mayRun(confirm, confirmations.run()))) return;
       // The selection may have changed while the dialog was open.
       setSelectedName(name);
-      const shown = loaded?.task === name && JSON.stringify(loaded.workflow);
-      runTask(name, (workflow) => {
-        const isAsShown = !shown || JSON.stringify(workflow) === shown;
-        if (!isAsShown) loading.run(name);
-        return isAsShown;
-      });
+      runTask(name);
     },
   };
 }

@@ -7,7 +7,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
 import { robotApi, useRobotStore } from "@/robot-link";
-import { createSmartTasks, showError, toggleSmartTask } from "@/screens/smart-task/robot/smartTasks";
+import { createSmartTasks, showError } from "@/screens/smart-task/robot/smartTasks";
 import { i18n } from "@/texts";
 
 import { deleteRow } from "./deleteRow";
@@ -54,13 +54,11 @@ export function useRowActions({ works, tasks }: Libraries) {
       (row.kind === "task" ? tasks : works).reload();
     });
 
-  const switchTask = ({ name, isOn = false, modified }: Row) =>
+  const switchTask = ({ name, isOn = false }: Row) =>
     begin(async (step) => {
-      const known = { name, active: isOn, modified: Number(modified) || 0 };
       try {
-        await step(toggleSmartTask(createSmartTasks(robotApi.boundTo(step)), known));
+        await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(name, !isOn));
       } catch (error) {
-        if (error instanceof ChangedMeanwhile) tasks.reload();
         return showError(error, isOn ? "creation.closeFailed" : "creation.openFailed");
       }
       toastApi.success(i18n.t(isOn ? "common.taskClosed" : "common.taskOpened"));

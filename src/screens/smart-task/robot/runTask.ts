@@ -13,7 +13,6 @@ import { draftToGraph } from "../draft/draftToGraph";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import { graphToWorkflowData } from "../model/graph";
-import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
 import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, showError } from "./smartTasks";
 import { isUnderWay, replaceRefusedTask, trackIfRunning, trackTask, readTaskState } from "./taskMission";
@@ -55,17 +54,13 @@ type Task = {
   prepare(tasks: SmartTasks, step: Step): Promise<(robot: Moves) => Promise<unknown>>;
 };
 
-/**
- * Runs a task that is saved on the robot, and follows it to its end. Another tablet may have saved a different task under
- * this name: `isAsShown` returns whether the user has seen this one.
- */
-export const runTask = (name: string, isAsShown = (_: WorkflowData) => true) =>
+/** Runs a task that is saved on the robot, and follows it to its end. */
+export const runTask = (name: string) =>
   flow.run(perform, {
     name,
     words: inConsole,
     async prepare(tasks, step) {
       const workflow = graphToWorkflowData(await step(tasks.loadSmartTaskGraph(name)), name);
-      if (!isAsShown(workflow)) throw new TaskRefusal(i18n.t("common.runner.workChanged"));
       // The robot already has the files of a saved task. Without internet, it uses them as they are.
       if (await step(readIsOnline())) await step(syncWorkflowChoreographyActions(workflow, step));
       return (robot) => runSmartTask(robot, name);

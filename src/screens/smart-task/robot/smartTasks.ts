@@ -1,4 +1,3 @@
-import { ChangedMeanwhile } from "@/content/export/deleteWork";
 import { RunFailure } from "@/content/run/RunFailure";
 import { isRecord, recordsOf, plainText, textsOf } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
@@ -99,17 +98,6 @@ export const createSmartTasks = (robot: Commands) => ({
     if (!!(changed.active ?? active) !== active) throw new UnexplainedRefusal(unexplained);
   },
 });
-
-/**
- * Enables a task, or disables it. If another tablet has changed the task since its list was loaded, it is not enabled:
- * its trigger would make the robot do something that the user has not seen.
- */
-export async function toggleSmartTask(robot: ReturnType<typeof createSmartTasks>, known: SavedTask) {
-  const { name, active, modified } = known;
-  const { tasks } = active ? { tasks: [] } : await robot.getSmartTaskState();
-  if (tasks.some((task) => task.name === name && task.modified !== modified)) throw new ChangedMeanwhile();
-  await robot.setSmartTaskActive(name, !active);
-}
 
 export const runSmartTaskDraft = (robot: Moves, graph: WorkflowGraph) =>
   requireSuccess(robot.requestWorkflowRun(graph), "运行失败");
