@@ -58,4 +58,7 @@ export const robotFiles = {
     const path = `${root}/video_mimic_list/${fileSegment(name)}/action.txt?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: action, ...options });
   },
+  async deleteLocalDanceLibrary(name: string, options?: CallOptions) {
+    return request.post(`${root}/video_mimic_list/${fileSegment(name)}?delete`, undefined, options);
+  },
 };

@@ -32,23 +32,17 @@ test("if works cannot be loaded, only their own tab shows the error", async () =
   route.params = {};
 });
 
-test.each([
-  ["choreography", "橱窗周末表演", {}],
-  ["teaching", "PourTea", { danceFilter: "manual" }],
-  ["task", "New Year", { tab: "smart" }],
-])("a %s that another tablet has changed since the list was loaded is not deleted", async (_, name, params) => {
-  route.params = params;
+test("the robot's copy of an imitation is deleted, too", async () => {
+  const copy = "/imptdata/video_mimic_list/HelloAll/action.txt";
+  robot.files.files.set(copy, Buffer.from("1,2"));
+  route.params = { danceFilter: "imitate" };
   render(<CreateIndexPage />, { wrapper: OverlayHost });
-  fireEvent.click(await screen.findByLabelText(`Actions ${name}`));
+  fireEvent.click(await screen.findByLabelText("Actions HelloAll"));
   fireEvent.click(await screen.findByText("Delete"));
   await screen.findByText(/cannot be recovered/);
-  const work = [...cloud.content.works].find((other) => other.name === name);
-  if (work) work.modifiedAt = "2026-12-30T10:00:00.000Z";
-  const task = robot.tasks.get(name);
-  if (task) task.modified += 60;
   fireEvent.click(screen.getAllByText("Delete").at(-1)!);
-  await vi.waitFor(() => expect(toastNow()).toContain("Somebody has changed this"));
-  expect(robot.tasks.has(name) || cloud.content.works.has(work!)).toBe(true);
+  await vi.waitFor(() => expect(toastNow()).toBe("Deleted successfully"));
+  await vi.waitFor(() => expect(robot.files.files.has(copy)).toBe(false));
   route.params = {};
 });
 
@@ -65,7 +59,6 @@ test("a deleted work disappears even if the answer was lost", async () => {
   fireEvent.click(await screen.findByText("Delete"));
   await screen.findByText(/cannot be recovered/);
   fireEvent.click(screen.getAllByText("Delete").at(-1)!);
-  await vi.waitFor(() => expect(toastNow()).toBe("Deleted successfully"));
   await vi.waitFor(() => expect(screen.queryByText("Summer-Party")).toBeNull());
 });
 

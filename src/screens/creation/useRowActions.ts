@@ -1,7 +1,6 @@
 import { router } from "expo-router";
 import { useState } from "react";
 
-import { ChangedMeanwhile } from "@/content/export/deleteWork";
 import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
@@ -41,14 +40,11 @@ export function useRowActions({ works, tasks }: Libraries) {
       try {
         await step(deleteRow(step, row));
       } catch (error) {
-        // Perhaps only the answer was lost, so works are reloaded. Tasks are reloaded only if the robot has answered.
-        // Otherwise, the reload would fail as well, and its toast would replace the one below.
+        // Perhaps only the answer was lost.
         if (row.kind !== "task") void works.renew();
-        else if (error instanceof ChangedMeanwhile) tasks.reload();
         return showError(error, "common.deleteFailed");
       }
-      const description = row.kind === "video_imitation" ? i18n.t("creation.motionStays") : undefined;
-      toastApi.success(i18n.t("common.deleteSuccess"), { description });
+      toastApi.success(i18n.t("common.deleteSuccess"));
       if (row.kind === "task") tasks.drop(row.name);
       else works.drop(({ key }) => key === row.key);
       (row.kind === "task" ? tasks : works).reload();
