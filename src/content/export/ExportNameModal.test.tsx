@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from "@testing-library/react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
+import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
@@ -20,10 +21,11 @@ beforeAll(async () => {
 beforeEach(() => void (cloud.received.length = 0));
 
 const asked = () => cloud.received.map(({ method, query }) => `${method} ${query.get("dance_name") ?? "all"}`);
+const toastNow = () => useToastStore.getState().toast?.title;
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
 
-function open(kind?: "dance" | "teaching") {
+function open(kind?: "imitation" | "teaching") {
   const [onClose, onSubmit] = [vi.fn(), vi.fn()];
   const dialog = (isOpen: boolean) => <ExportNameModal {...{ isOpen, kind, onClose, onSubmit }} />;
   const { rerender } = render(dialog(true), { wrapper: OverlayHost });
@@ -31,11 +33,11 @@ function open(kind?: "dance" | "teaching") {
 }
 
 test.each([
-  ["free", "dance", " Hello ", undefined, ["Hello", false], ["GET all"]],
-  ["taken, but with other capitals", "dance", "helloall", undefined, ["helloall", false], ["GET all"]],
-  ["taken, when the user cancels", "dance", "HelloAll", "Cancel", [], ["GET all"]],
-  ["taken, when the user overwrites it", "dance", "HelloAll", "Overwrite", ["HelloAll", true], ["GET all"]],
-  ["taken by a dance, for a teaching", "teaching", "PartyTime", undefined, ["PartyTime", false], []],
+  ["free", "imitation", " Hello ", undefined, ["Hello"], ["GET all"]],
+  ["taken, but with other capitals", "imitation", "helloall", undefined, ["helloall"], ["GET all"]],
+  ["taken, when the user cancels", "imitation", "HelloAll", "Cancel", [], ["GET all"]],
+  ["taken, when the user overwrites it", "imitation", "HelloAll", "Overwrite", ["HelloAll"], ["GET all"]],
+  ["taken by a dance, for a teaching", "teaching", "PartyTime", undefined, ["PartyTime"], []],
 ] as const)("exporting under a name that is %s", async (_, kind, name, answer, handedOn, calls) => {
   const { onClose, onSubmit } = open(kind);
   type(name);
@@ -47,6 +49,14 @@ test.each([
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledOnce());
   expect(onSubmit.mock.calls.flat()).toEqual(handedOn);
   expect(asked()).toEqual(calls);
+});
+
+test("an imitation does not get the name of a choreography, and the user can type another one", async () => {
+  const { onClose, onSubmit } = open();
+  type("橱窗周末表演");
+  press("Export");
+  await vi.waitFor(() => expect(toastNow()).toMatch(/^Another kind of work has this name/));
+  expect([onClose.mock.calls, onSubmit.mock.calls]).toEqual([[], []]);
 });
 
 test.each([
@@ -62,7 +72,7 @@ test.each([
   expect([onClose.mock.calls, onSubmit.mock.calls]).toEqual([[], []]);
   cloud.recover(lookup);
   press("Export");
-  await vi.waitFor(() => expect(onSubmit).toHaveBeenCalledExactlyOnceWith("Hello", false));
+  await vi.waitFor(() => expect(onSubmit).toHaveBeenCalledExactlyOnceWith("Hello"));
 });
 
 test("the name that was checked is exported, even if the user types on; closing the dialog cancels the export", async () => {
@@ -70,7 +80,7 @@ test("the name that was checked is exported, even if the user types on; closing 
   type("Hello");
   press("Export");
   type("HelloAll");
-  await vi.waitFor(() => expect(first.onSubmit).toHaveBeenCalledExactlyOnceWith("Hello", false));
+  await vi.waitFor(() => expect(first.onSubmit).toHaveBeenCalledExactlyOnceWith("Hello"));
 
   press("Export");
   first.close();

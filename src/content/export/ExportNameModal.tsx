@@ -7,6 +7,7 @@ import { useFlow } from "@/core/flow";
 import { isPlainName } from "@/core/isPlainName";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { NameField } from "@/core/views/controls/NameField";
 import { Lines } from "@/core/views/Lines";
@@ -14,20 +15,20 @@ import { useTranslation } from "@/texts";
 
 import { getDanceLibraryList } from "../cloud/contentApi";
 import { ownerNow } from "../ownerNow";
+import { normalizeHubDanceType } from "../works/DanceItem";
 
 type ExportNameModalProps = {
   isOpen: boolean;
   /**
-   * A dance may replace another one with the same name if the user agrees. Teachings are in another library, which
+   * An imitation may replace another one with the same name if the user agrees. Teachings are in another library, which
    * refuses a name that is taken.
    */
-  kind?: "dance" | "teaching";
+  kind?: "imitation" | "teaching";
   /** The tips below the field. They replace the default tip, and each one has a line of its own. */
   tips?: string[];
   /** Always called at the end, also after `onSubmit`. */
   onClose: () => void;
-  /** `mayReplace`: the user agrees that a work with this name is replaced. */
-  onSubmit: (name: string, mayReplace: boolean) => void;
+  onSubmit: (name: string) => void;
 };
 
 const MAX_LENGTH = 10;
@@ -35,20 +36,21 @@ const MAX_LENGTH = 10;
 /** Asks for the name under which a work is to be exported. The caller does the export. */
 export const ExportNameModal = ({ isOpen, ...dialog }: ExportNameModalProps) => isOpen && <OpenDialog {...dialog} />;
 
-function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportNameModalProps, "isOpen">) {
+function OpenDialog({ kind = "imitation", tips, onClose, onSubmit }: Omit<ExportNameModalProps, "isOpen">) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { confirm, confirmDialog } = useConfirm();
   const [text, setText] = useState("");
   const name = text.trim();
   const isValid = isPlainName(name);
-  // If `fetchNames` fails, the flow ends. The dialog stays open with the name, so that the user can try again.
+  // If the works can't be loaded, the flow ends. The dialog stays open with the name, so that the user can try again.
   const submission = useFlow(async (step, name: string) => {
-    const taken = kind === "dance" ? await step(fetchNames()) : [];
+    const works = kind === "imitation" ? await step(getDanceLibraryList(ownerNow().robotType)) : [];
+    const old = works.find(({ dance_name }) => dance_name === name);
+    // A failed export would leave a mixture of the two.
+    if (normalizeHubDanceType(old?.dance_type) === "choreography") return toastApi.error(t("common.nameTaken"));
     const overwrite = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
-    const isTaken = taken.includes(name);
-    if (isTaken && !(await step(confirm(overwrite)))) return onClose();
-    onSubmit(name, isTaken);
+    if (!old || (await step(confirm(overwrite)))) onSubmit(name);
     onClose();
   });
   return (
@@ -90,12 +92,6 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
       {confirmDialog}
     </>
   );
-}
-
-/** The names of all dances for the type of the connected robot. */
-async function fetchNames() {
-  const { robotType } = ownerNow();
-  return (await getDanceLibraryList(robotType)).map(({ dance_name }) => dance_name);
 }
 
 const useStyles = designStyles({

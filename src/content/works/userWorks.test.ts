@@ -8,7 +8,7 @@ import type { Files } from "../../../simulator/cloud/content/storage";
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { describedBy, readDescription } from "./description";
 import { hubDanceToWorkItem } from "./toWorkItem";
-import { findDanceWith, loadChoreographUserWorks, loadDanceUserWorks } from "./userWorks";
+import { loadChoreographUserWorks, loadDanceUserWorks } from "./userWorks";
 
 const query = { robotType: "HU_Q73_01", userId: testUser.phonenumber };
 
@@ -81,14 +81,6 @@ test("each song plays the part that the description says", async () => {
     [5, 9],
     [0, 2],
   ]);
-});
-
-test("whether a choreography contains an action is unknown while its description cannot be loaded", async () => {
-  store(["a.mp4"], { actionNames: ["Wave"], video: [], audio: [] }, 75);
-  cloud.answer("GET /content/files/:key/:name", { status: 500 });
-  await expect(findDanceWith("Wave", query)).rejects.toThrow("work 0 could not be loaded");
-  cloud.recover("GET /content/files/:key/:name");
-  expect(await findDanceWith("Wave", query)).toBe("work 0");
 });
 
 test("at most six videos are measured at the same time, and nothing is loaded twice unless the work has changed", async () => {

@@ -1,6 +1,5 @@
 import { positiveNumber, trimmedText, webAddress } from "@/core/fromOutside";
-import { type CallOptions, RequestError } from "@/core/http/request";
-import { i18n } from "@/texts";
+import type { CallOptions } from "@/core/http/request";
 
 import { fetchHubUserMimicDanceListWithTotal, getManualTeachList, HUB_USER_LIST_PAGE_SIZE } from "../cloud/contentApi";
 import { filesOf, type HubDanceRow, type HubTeachingRow, rowsOf } from "../cloud/rows";
@@ -9,7 +8,7 @@ import { type Audience, audiences, type DanceItem, normalizeHubDanceType } from 
 import { type Description, materialIn, readDescription } from "./description";
 import { formatDuration } from "./durations";
 import { probeVideoDurationSeconds } from "./measureVideo";
-import { parseSourceMaterialJson, SOURCE_MATERIAL_FILE } from "./sourceMaterial";
+import { parseSourceMaterialJson } from "./sourceMaterial";
 import { teachingsOf } from "./toWorkItem";
 
 type WorksQuery = { robotType: string; userId: string; danceType?: string; page?: number; pageSize?: number };
@@ -38,24 +37,6 @@ export const loadDanceUserWorks = async (
 ) => (await loadUserWorks(query, "console", options, onListed)).dances;
 export const loadChoreographUserWorks = (query: WorksQuery, options?: CallOptions) =>
   loadUserWorks(query, "editor", options);
-
-/**
- * The title of a choreography in which the robot performs this action. Undefined if there is none. Fails if a description
- * cannot be loaded, since it may contain the action.
- */
-export async function findDanceWith(
-  action: string,
-  query: Pick<WorksQuery, "robotType" | "userId">,
-  options?: CallOptions,
-) {
-  const { rows } = await fetchHubUserMimicDanceListWithTotal({ ...query, danceType: "choreography" }, options);
-  const works = rows.map((row) => readRow(row, `${query.robotType} ${query.userId}`));
-  const texts = await Promise.all(works.map(({ description }) => readDescription(description, options?.signal)));
-  const found = works.find((_, i) => parseSourceMaterialJson(texts[i]!)?.actionNames.includes(action));
-  const unread = works.find(({ description }, i) => !texts[i] && addressOf(description.files, SOURCE_MATERIAL_FILE));
-  if (!found && unread) throw new RequestError(i18n.t("common.notLoaded", { name: unread.facts.title }));
-  return found?.facts.title;
-}
 
 /** The motions that the user has taught to robots of this type. The server knows the user from the login. */
 export const loadTeachings = async ({ robotType }: { robotType: string }, options?: CallOptions) =>

@@ -6,7 +6,7 @@ import { createMedia } from "@/platform/media";
 
 import { measureSongs } from "./music/measureSongs";
 import { choreographPlaybackLog as log } from "./playback/playbackLog";
-import { createAddresses } from "./tracks/addresses";
+import { createFileLookup } from "./tracks/createFileLookup";
 import { createTracks, type TracksState } from "./tracks/createTracks";
 import {
   type ActionTrackItem,
@@ -69,7 +69,7 @@ export function createEditor(workName?: string) {
     const item = tracks.store.getState()[track].find((other) => other.id === id);
     if (!item?.origin || performance.now() - (renewedAt.get(id) ?? -Infinity) < RENEWAL_MS) return;
     renewedAt.set(id, performance.now());
-    const uri = await createAddresses(controller)
+    const uri = await createFileLookup(controller)
       .find(item.origin)
       .catch(() => undefined);
     if (!uri || controller.signal.aborted) return;

@@ -8,7 +8,7 @@ import {
 } from "@/content/works/storageNames";
 import { files } from "@/platform/files";
 
-import type { Addresses } from "../tracks/addresses";
+import type { FileLookup } from "../tracks/createFileLookup";
 import {
   type ActionTrackItem,
   actionSegmentsOf,
@@ -21,9 +21,9 @@ import {
 } from "../tracks/track";
 import { exportSingleVideoAsync } from "./videoExport";
 
-export type LocalFile = { localUri: string; dispose(): Promise<void> };
+type LocalFile = { localUri: string; dispose(): Promise<void> };
 /** One file of a work. `file` is its name in the work, and `prepare` creates it on this device. */
-export type Part = {
+type Part = {
   file: string;
   /** The name that the user knows. */
   label: string;
@@ -33,30 +33,29 @@ export type Part = {
   prepare(): Promise<LocalFile>;
 };
 
-type Replaced = { robotType: string; files: string[] };
 type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
 
-/** All files of a work, in the order in which they are uploaded: silent videos, complete songs, and the description. */
-export function partsOf(name: string, { music, actions }: Draft, addresses: Addresses, replaced: Replaced): Part[] {
-  // The old description still refers to these files, so they must not change before the new description is there.
-  const used = new Set(replaced.files);
-  const kept = new Set<string>();
-  /** A clip from the replaced work keeps its file name, because its content is the same. */
-  const ownFileOf = ({ origin }: { origin?: Origin }) => {
-    if (!origin || !("work" in origin) || !origin.file || origin.work !== name) return undefined;
-    if (origin.robotType !== replaced.robotType || !replaced.files.includes(origin.file) || kept.has(origin.file))
-      return undefined;
-    kept.add(origin.file);
-    return origin.file;
+/**
+ * All files of a work, in the order in which they are uploaded: silent videos, complete songs, and the description.
+ * `oldFiles` are the names of the files that the work already has in the cloud.
+ */
+export function partsOf(name: string, { music, actions }: Draft, lookup: FileLookup, oldFiles: string[]): Part[] {
+  // The old files must not change: clips are still read from them, and if the export fails, the old version stays.
+  const used = new Set(oldFiles);
+  const unclaimed = new Set(oldFiles);
+  /** A clip from the old version keeps its file name, because its content is the same. */
+  const fileFor = (origin: Origin | undefined, base: string, extension: string) => {
+    const file = origin && "work" in origin && origin.work === name ? origin.file : undefined;
+    return file && unclaimed.delete(file) ? file : allocateUniqueStorageFileName(base, extension, used);
   };
   const segments = actionSegmentsOf(actions);
   const video = segments.map(({ item, duration }) => ({
-    file: ownFileOf(item) ?? allocateUniqueStorageFileName(videoBaseOf(item), ".mp4", used),
+    file: fileFor(item.origin, videoBaseOf(item), ".mp4"),
     displayLabel: getActionVideoDisplayLabel(item),
     timelineDurationSec: duration,
   }));
   const audio = music.map((item) => ({
-    file: ownFileOf(item) ?? audioFileOf(item, used),
+    file: fileFor(item.origin, ...splitName(item.name.trim())),
     displayLabel: getAudioTrackDisplayLabel(item.name.trim()),
     timelineDurationSec: getMusicClipLengthSeconds(item),
     clipStartSec: getMusicClipStartSeconds(item),
@@ -69,13 +68,13 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
     ...{ file: video[i]!.file, label: video[i]!.displayLabel, type: "video/mp4" },
     durationSeconds: i === 0 ? endOf(segments) : undefined,
     prepare: () =>
-      addresses.open({ uri: videoUri, origin }, async (uri) =>
+      lookup.open({ uri: videoUri, origin }, async (uri) =>
         temporary(await exportSingleVideoAsync(uri, `${name}-v${i}`)),
       ),
   }));
   const songParts = music.map((item, i): Part => ({
     ...{ file: audio[i]!.file, label: audio[i]!.displayLabel, type: "audio/mpeg" },
-    prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
+    prepare: () => lookup.open(item, resolveUriToLocalFileForCpypartyUpload),
   }));
   const description: Part = {
     ...{ file: SOURCE_MATERIAL_FILE, label: SOURCE_MATERIAL_FILE, type: "text/plain" },
@@ -85,12 +84,7 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
       return file;
     },
   };
-  // The first video changes the stored length of the work. If a work is being replaced, this video is uploaded as late
-  // as possible.
-  const isThere = replaced.files.length > 0;
-  return isThere
-    ? [...videoParts.slice(1), ...songParts, videoParts[0]!, description]
-    : [...videoParts, ...songParts, description];
+  return [...videoParts, ...songParts, description];
 }
 
 const temporary = (localUri: string): LocalFile => ({
@@ -101,9 +95,8 @@ const temporary = (localUri: string): LocalFile => ({
 const videoBaseOf = (item: ActionTrackItem) =>
   getRobotSyncNameSegments(item).join("_") || item.title.replace(/\.(mp4|npy|wav)$/i, "") || "clip";
 
-function audioFileOf({ name }: MusicItem, used: Set<string>) {
-  const full = name.trim();
-  const ending = EXTENSION.exec(full)?.[0] ?? "";
-  const base = full.slice(0, full.length - ending.length) || "audio";
-  return allocateUniqueStorageFileName(base, ending.toLowerCase() || ".mp3", used);
+/** The name of a song without its extension, and the extension. */
+function splitName(name: string) {
+  const extension = EXTENSION.exec(name)?.[0] ?? "";
+  return [name.slice(0, name.length - extension.length) || "audio", extension.toLowerCase() || ".mp3"] as const;
 }

@@ -5,7 +5,6 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
-import { untilDiscarded } from "@/content/export/createUpload";
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { addressOf } from "@/content/storedFiles";
 import { pause } from "@/core/flow";
@@ -59,7 +58,7 @@ const asked = () =>
 const toastNow = () => vi.waitFor(() => expect(useToastStore.getState().toast).toBeDefined());
 
 /** The editor with a video and a song of "Summer-Party" on its tracks. */
-async function open(work?: string, modified?: string) {
+async function open(work?: string) {
   const rows = await fetchHubUserMimicDanceList({ robotType, userId: testUser.phonenumber, danceName: "Summer-Party" });
   const files = filesOf(rows[0]!);
   const originOf = (file: string) => ({ robotType, work: "Summer-Party", file });
@@ -73,7 +72,7 @@ async function open(work?: string, modified?: string) {
   const actions = [{ ...item, id: "1", videoUri: addressOf(files, "bow.mp4")!, origin: originOf("bow.mp4") }];
   const file = "night_drive.mp3";
   const music = [{ id: "2", name: file, uri: addressOf(files, file)!, duration: 12, origin: originOf(file) }];
-  if (work) editor.tracks.reopen(work, { music, actions }, modified);
+  if (work) editor.tracks.reopen(work, { music, actions });
   else {
     editor.tracks.insertActions(actions, 0);
     editor.tracks.insertMusic(music[0]!, 0);
@@ -109,7 +108,7 @@ test("a new work is uploaded as its video, its song and its description; a stop 
 
   await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
   // No temporary files stay on the tablet.
-  expect(removing.mock.calls.join()).toMatch(/Evening-v0.*source_material/);
+  expect(removing.mock.calls.flat().sort().join()).toMatch(/Evening-v0.*source_material/);
   act(() => result.current.submit("Night"));
   await reaches(33);
   act(() => result.current.stop!());
@@ -135,50 +134,13 @@ test("another work is only replaced if the user agrees, and survives a stop", as
   expect(workNamed("Lilys-Birthday")).toBeDefined();
 });
 
-test("a work that another tablet has changed since it was opened here is only replaced if the user agrees", async () => {
-  const party = workNamed("Summer-Party")!;
-  const { result, reaches } = await open(party.name, party.modifiedAt);
-  party.modifiedAt = "2026-12-31T10:00:00.000Z";
-  act(() => result.current.onSave());
-  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
-  act(() => result.current.confirmDialog!.props.onCancel());
-  await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
-  expect(asked()).toEqual([]);
-  act(() => result.current.onSave());
-  expect(result.current.isNaming).toBe(true);
-
-  act(() => result.current.submit(party.name));
-  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
-  act(() => result.current.confirmDialog!.props.onConfirm());
-  await reaches(33);
-  act(() => result.current.stop!());
-});
-
-test.each([0, 33])(
-  "if another tablet changes the work after an export has failed at %d percent, the next export asks before it replaces the work",
-  async (progress) => {
-    const { name, modifiedAt } = workNamed("Summer-Party")!;
-    const { result, reaches } = await open(name, modifiedAt);
-    if (progress === 0) cloud.answer(UPLOAD, { status: 500 });
-    act(() => result.current.onSave());
-    await reaches(progress);
-    cloud.answer(UPLOAD, { status: 500 });
-    await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toMatch(/^Export failed/));
-    await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
-    workNamed(name)!.modifiedAt = "2026-12-31T11:00:00.000Z";
-    act(() => result.current.onSave());
-    await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
-    act(() => result.current.confirmDialog!.props.onCancel());
-  },
-);
-
 test("a reopened work can be exported even if its addresses have expired", async () => {
   const { result, reaches } = await open("Summer-Party");
   cloud.content.expireFiles();
   act(() => result.current.onSave());
   await reaches(100);
   const uploads = asked().filter((entry) => !entry.startsWith("read"));
-  expect(uploads).toEqual(["night_drive.mp3", "bow.mp4", "source_material.txt"]);
+  expect(uploads).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
 });
 
 test("a work that is exported again right after a stop is not deleted with the first attempt", async () => {
@@ -197,7 +159,6 @@ test("a work that is exported again right after a stop is not deleted with the f
 });
 
 test("a stopped replacement does not change the stored work", async () => {
-  workNamed("Summer-Party")!.duration = 24;
   const { result, editor, reaches } = await open("Summer-Party");
   const before = new Map(
     [...workNamed("Summer-Party")!.files].map(([name, file]) => [name, file.read().toString("latin1")]),
@@ -214,12 +175,9 @@ test("a stopped replacement does not change the stored work", async () => {
   const changed = [...before]
     .filter(([name, text]) => workNamed("Summer-Party")!.files.get(name)!.read().toString("latin1") !== text)
     .map(([name]) => name);
-  expect([changed, workNamed("Summer-Party")!.duration]).toEqual([[], 24]);
+  expect(changed).toEqual([]);
   cloud.delay(0);
   act(() => result.current.onSave());
-  // Part of the work was sent, so the app cannot tell whether another tablet has changed it, too.
-  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
-  act(() => result.current.confirmDialog!.props.onConfirm());
   await reaches(100);
   const { files } = workNamed("Summer-Party")!;
   const { audio } = JSON.parse(files.get("source_material.txt")!.read().toString());
@@ -229,51 +187,14 @@ test("a stopped replacement does not change the stored work", async () => {
   ]);
 });
 
-test("an imitation is either replaced completely, or not changed", async () => {
-  const { works } = cloud.content;
-  const named = () =>
-    [...works].filter(({ name }) => /^谢幕/.test(name)).map(({ name, kind, files }) => [name, kind, files.size]);
-  const before = named();
-  expect(before).toEqual([["谢幕", "video_imitation", 3]]);
-  const { result, reaches } = await open();
-  const replace = async () => {
-    act(() => result.current.submit("谢幕"));
-    await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
-    act(() => result.current.confirmDialog!.props.onConfirm());
-  };
-  await replace();
-  await reaches(33);
-  act(() => result.current.stop!());
-  await vi.waitFor(() => expect(named()).toEqual(before));
-  await replace();
-  await reaches(67);
-  // From now on, a stop would leave no work with that name.
-  expect(result.current.stop).toBeUndefined();
-  await reaches(100);
-  expect(named()).toEqual([["谢幕", "choreography", 3]]);
-});
-
-test("if a failed export has left a work under a spare name, that copy survives another export under its own name", async () => {
-  const { works } = cloud.content;
-  const imitation = [...works].find(({ kind }) => kind === "video_imitation")!;
-  works.add({ ...imitation, name: "Bow", files: new Map(imitation.files) });
-  const replace = async ({ result }: Awaited<ReturnType<typeof open>>) => {
-    act(() => result.current.submit("Bow"));
-    await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
-    act(() => result.current.confirmDialog!.props.onConfirm());
-  };
-  const first = await open();
-  await replace(first);
-  await vi.waitFor(() => expect(workNamed("Bow")).toBeUndefined(), { interval: 5 });
-  cloud.answer(UPLOAD, { status: 500 });
-  await vi.waitFor(() => expect(first.result.current.isBusy).toBe(false));
-  await untilDiscarded();
-  cloud.recover(UPLOAD);
-  const second = await open();
-  act(() => second.result.current.submit("Bow"));
-  await second.reaches(100);
-  await pause(300);
-  expect([workNamed("Bow")?.kind, workNamed("Bow2")?.kind]).toEqual(["choreography", "choreography"]);
+test("a choreography does not get the name of an imitation, whose files it would replace", async () => {
+  const { result } = await open();
+  act(() => result.current.onSave());
+  act(() => result.current.submit("谢幕"));
+  await toastNow();
+  expect(useToastStore.getState().toast?.title).toMatch(/^Another kind of work has this name/);
+  await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
+  expect([result.current.isNaming, workNamed("谢幕")?.kind, asked()]).toEqual([true, "video_imitation", []]);
 });
 
 test("if a video cannot be loaded, the user sees which one", async () => {
@@ -284,11 +205,10 @@ test("if a video cannot be loaded, the user sees which one", async () => {
   expect(useToastStore.getState().toast?.description).toBe("bow could not be loaded");
 });
 
-test("after a failure, the reason is shown and nothing is deleted", async () => {
+test("after a failure, the reason is shown; the next export replaces the files without asking, and a stop deletes them", async () => {
   const { result, reaches } = await open();
   act(() => result.current.submit("Refused"));
   await reaches(33);
-  expect(workNamed("Refused")).toBeDefined();
   cloud.answer(UPLOAD, { status: 401, body: { message: "Please log in" } });
   await vi.waitFor(() =>
     expect(useToastStore.getState().toast).toMatchObject({
@@ -296,74 +216,13 @@ test("after a failure, the reason is shown and nothing is deleted", async () => 
       description: "Please log in",
     }),
   );
-  await untilDiscarded();
-  expect(workNamed("Refused")).toBeDefined();
-});
-
-test.each(["stopped", "failed", "running"])(
-  "a work that another tablet stores under the name of a %s export stays",
-  async (end) => {
-    const { result, reaches } = await open();
-    const name = `Class-${end}`;
-    act(() => result.current.submit(name));
-    await reaches(33);
-    const { works } = cloud.content;
-    works.delete(workNamed(name)!);
-    const party = workNamed("Summer-Party")!;
-    works.add({ ...party, name, files: new Map(party.files) });
-    if (end === "stopped") act(() => result.current.stop!());
-    if (end === "failed") cloud.answer(UPLOAD, { status: 500 });
-    await toastNow();
-    await untilDiscarded();
-    expect(workNamed(name)?.files.get("source_material.txt")).toBe(party.files.get("source_material.txt"));
-    cloud.recover(UPLOAD);
-    await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
-    act(() => result.current.submit(name));
-    await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
-  },
-);
-
-test.each([
-  ["at the same moment", 0],
-  ["while the first video is uploaded", 40],
-  ["while the first song is uploaded", 200],
-])("if two tablets export under the same new name, the second %s, their files are not mixed", async (_, delay) => {
-  const name = `Both-${delay}`;
-  const tablets = [await open(), await open()] as const;
-  for (const [i, { editor }] of tablets.entries()) {
-    const uri = `file:///documents/${i}.mp3`;
-    await localFiles.write(uri, `song of tablet ${i}`);
-    editor.tracks.changeMusic("2", { uri });
-  }
-  act(() => tablets[0].result.current.submit(name));
-  await pause(delay);
-  act(() => tablets[1].result.current.submit(name));
-  const done = () => tablets.findIndex(({ result }) => result.current.progress === 100);
-  const first = await vi.waitFor(() => (done() < 0 ? Promise.reject(new Error("Exporting")) : done()));
-  expect(String(workNamed(name)!.files.get("night_drive.mp3")!.read())).toBe(`song of tablet ${first}`);
-  // The other tablet asks before it replaces this work.
-  const { result } = tablets[1 - first]!;
-  await vi.waitFor(() => {
-    act(() => result.current.submit(name));
-    expect(result.current.confirmDialog).toBeDefined();
-  });
-  act(() => result.current.confirmDialog!.props.onCancel());
-});
-
-test("if another tablet was first with a new name, its unfinished work is not replaced without asking", async () => {
-  const { works } = cloud.content;
-  const party = workNamed("Summer-Party")!;
-  cloud.answer(UPLOAD, () => {
-    works.add({ ...party, name: "First", files: new Map([["bow.mp4", party.files.get("bow.mp4")!]]) });
-    return { status: 409, body: { message: "file exists" } };
-  });
-  const { result } = await open();
-  act(() => result.current.submit("First"));
-  await toastNow();
   await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
+  expect(workNamed("Refused")).toBeDefined();
   cloud.recover(UPLOAD);
-  act(() => result.current.submit("First"));
-  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+  act(() => result.current.submit("Refused"));
+  await reaches(33);
+  act(() => result.current.stop!());
+  await vi.waitFor(() => expect(workNamed("Refused")).toBeUndefined());
 });
 
 test("an export includes what is still being added to the tracks", async () => {
@@ -401,14 +260,4 @@ test("a reopened work whose name is no longer allowed needs another one", async 
   const { result } = await open("50% off");
   act(() => result.current.onSave());
   expect([result.current.isNaming, result.current.isBusy]).toEqual([true, false]);
-});
-
-test("a choreography with an imitation that another tablet has deleted is not stored", async () => {
-  const { result, editor } = await open();
-  const [item] = editor.tracks.store.getState().actions;
-  editor.tracks.insertActions([{ ...item!, id: "3", title: "Gone", origin: { robotType, work: "Gone" } }], 0);
-  act(() => result.current.submit("Farewell"));
-  await toastNow();
-  expect(useToastStore.getState().toast?.title).toBe("Gone has been deleted. Please remove it from the timeline");
-  expect(workNamed("Farewell")).toBeUndefined();
 });

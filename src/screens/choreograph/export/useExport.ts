@@ -1,15 +1,15 @@
 import { router } from "expo-router";
 import { useRef, useState } from "react";
 
+import { deleteDanceLibrary, exportToDanceLibrary } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
-import { createUpload, untilDiscarded, type Upload } from "@/content/export/createUpload";
 import { findOwnWork } from "@/content/export/findOwnWork";
-import { storeWork } from "@/content/export/storeWork";
 import { showExportFailure } from "@/content/export/showExportFailure";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { normalizeHubDanceType } from "@/content/works/DanceItem";
 import { pause, useFlow } from "@/core/flow";
+import { RequestError } from "@/core/http/request";
 import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
@@ -18,27 +18,26 @@ import { keepScreenOn } from "@/platform/keepScreenOn";
 import { i18n } from "@/texts";
 
 import type { Editor } from "../createEditor";
-import { createAddresses } from "../tracks/addresses";
-import { createSending } from "./createSending";
+import { createFileLookup } from "../tracks/createFileLookup";
+import { exportErrorOf, isValidDanceName, textOf } from "./exportErrorOf";
 import { partsOf } from "./parts";
-import { findDeleted, isPartOf, isValidDanceName, exportErrorOf, textOf } from "./exportErrorOf";
 
 /** How long the finished progress is shown, in milliseconds. */
 const DONE_MS = 1_500;
 
-/** What the user sees of an export. `progress` is in percent. */
-const beginning = { progress: 0, canStop: true };
+const replacing = { danceType: "choreography", overwrite: true } as const;
 
 /** Stores the tracks as a work of the user. The export ends when the user stops it or leaves the editor. */
 export function useExport({ tracks, playback, untilAdded }: Editor, offeredName: string) {
   const { confirm, confirmDialog } = useConfirm();
   const [name, setName] = useState(offeredName);
   const [isNaming, setIsNaming] = useState(false);
-  /** Undefined while nothing is being exported. */
-  const [shown, setShown] = useState<typeof beginning>();
-  const show = (change: Partial<typeof beginning>) => setShown((last) => ({ ...beginning, ...last, ...change }));
-  /** The files that the latest export has stored, until the work is complete. */
-  const unfinished = useRef<Upload>(undefined);
+  /** In percent. Undefined while nothing is being exported. */
+  const [progress, setProgress] = useState<number>();
+  /** The robot type and the name of a new work that this editor has begun to store, but not finished. */
+  const unfinished = useRef<string>(undefined);
+  /** Resolves when the files of a stopped export are deleted. */
+  const cleanUp = useRef<Promise<unknown>>(undefined);
 
   const flow = useFlow(async (step, typed: string) => {
     const workName = typed.trim();
@@ -46,69 +45,51 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     if (error) return toastApi.error(textOf(error));
 
     const { robotType } = ownerNow();
-    const begun = unfinished.current;
-    unfinished.current = undefined;
+    const key = `${robotType} ${workName}`;
     let isDone = false;
     step.atEnd((ending) => {
-      setShown(undefined);
-      // After a failure, the uploaded files are kept: the work may be complete, if only the last answer was lost.
+      setProgress(undefined);
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
-      unfinished.current?.discard();
+      // A work that was there before is kept.
+      if (unfinished.current !== key) return;
+      const warn = (error: unknown) => console.warn("[choreograph] cleanup cancelled export failed", error);
+      cleanUp.current = deleteDanceLibrary(workName, robotType, { silent: true }).catch(warn);
     });
     // From here on, the user cannot change the tracks: the export or the name dialog covers them.
-    if (!isNaming) show({});
+    if (!isNaming) setProgress(0);
     playback.pause();
     try {
-      await step(Promise.all([untilDiscarded(), untilAdded()]));
-      const found = await step(findOwnWork(workName, robotType, step));
-      const isOfOtherKind = normalizeHubDanceType(found?.item?.dance_type) === "video_imitation";
-      const fresh = createUpload(workName, robotType, isOfOtherKind ? undefined : found);
-      /** The name is only taken by the files of a failed attempt, so the user is not asked. */
-      const isResumed = found && begun?.key === fresh.key && begun.isUnfinished(found);
-      const old = isResumed ? undefined : found;
+      await step(Promise.all([cleanUp.current, untilAdded()]));
+      // The files of a failed export are replaced without asking.
+      const old = unfinished.current === key ? undefined : await step(findOwnWork(workName, robotType, step));
+      if (normalizeHubDanceType(old?.item?.dance_type) === "video_imitation")
+        return toastApi.error(i18n.t("common.nameTaken"));
       const draft = tracks.store.getState();
-      if (isOfOtherKind && isPartOf(draft, workName)) return toastApi.error(textOf("usesReplaced"));
-      const deleted = await step(findDeleted(draft, step));
-      if (deleted) return toastApi.error(i18n.t("choreograph.export.workDeleted", { name: deleted }));
-      // Another tablet may have changed the work since it was opened here.
-      const isChanged = draft.workModified !== undefined && draft.workModified !== old?.item?.last_modified;
-      const isAsked = old && (isOfOtherKind || draft.work !== workName || isChanged);
       const overwriting = { content: i18n.t("common.overwriteConfirm"), confirmText: i18n.t("common.overwrite") };
-      // If the user declines, the next export asks for a new name.
-      if (isAsked && !(await step(confirm(overwriting)))) return tracks.forgetWork();
+      if (old && draft.work !== workName && !(await step(confirm(overwriting)))) return;
 
       setIsNaming(false);
-      show({});
+      setProgress(0);
       step.atEnd(keepScreenOn());
-      const replaced = { robotType, files: old && !isOfOtherKind ? Object.keys(filesOf(old)) : [] };
-      const parts = partsOf(workName, draft, createAddresses(step), replaced);
-      /**
-       * If the work replaces an imitation, its files are sent twice: `storeWork` first stores it under a spare name.
-       */
-      const total = parts.length * (isOfOtherKind ? 2 : 1);
-      let count = 0;
-      const sendParts = createSending(step, parts, () => {
-        show({ progress: Math.min(99, Math.round((++count * 100) / total)) });
-        // If this export fails, the next one asks before it replaces the work: the app can't tell its own change from
-        // one by another tablet.
-        tracks.store.setState({ workModified: null });
-      });
-      const send = async (upload: Upload) => {
-        unfinished.current = upload;
-        await step(sendParts(upload));
-        unfinished.current = undefined;
-        // The imitation that the work replaces is deleted now. After a stop, there would be no work with its name.
-        show({ canStop: false });
-      };
-      const upload = isResumed ? begun : fresh;
-      await step(storeWork({ work: tracks, upload, replaced: isOfOtherKind ? old : undefined, send }));
+      const parts = partsOf(workName, draft, createFileLookup(step), Object.keys(old ? filesOf(old) : {}));
+      for (const [i, { file, label, type, durationSeconds, prepare }] of parts.entries()) {
+        const copy = prepare();
+        // Also deletes a copy that is only ready after a stop.
+        step.atEnd(() => copy.then(({ dispose }) => dispose()).catch(() => {}));
+        const { localUri: address } = await step(copy.catch(notLoaded(label)));
+        if (!old) unfinished.current = key;
+        const options = { ...replacing, filePath: file, durationSeconds, signal: step.signal };
+        await step(exportToDanceLibrary(workName, robotType, { address, name: file, type }, options));
+        setProgress(Math.min(99, Math.round(((i + 1) * 100) / parts.length)));
+      }
     } catch (error) {
       console.error("[choreograph] not exported", error);
       return showExportFailure(textOf("failed"), error);
     }
     isDone = true;
-    show({ progress: 100 });
+    unfinished.current = undefined;
+    setProgress(100);
     tracks.markStored();
     toastApi.success(textOf("success"));
     await step(pause(DONE_MS));
@@ -127,7 +108,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     isNaming,
     /** True while the name is being checked, or the work is being uploaded. */
     isBusy: flow.isRunning,
-    progress: shown?.progress,
+    progress,
     /** A reopened work is exported under its name without asking, unless that name is no longer allowed. */
     onSave() {
       if (flow.isRunning) return;
@@ -140,6 +121,11 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       flow.stop();
       setIsNaming(false);
     },
-    stop: shown?.canStop ? flow.stop : undefined,
+    stop: progress === 100 ? undefined : flow.stop,
   };
 }
+
+const notLoaded = (name: string) => (error: unknown) => {
+  console.warn("[choreograph] a file was not prepared", error);
+  throw new RequestError(i18n.t("common.notLoaded", { name }));
+};

@@ -60,7 +60,7 @@ export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name
       if (isAgain && tracks.hasUnsavedChanges()) return toastApi.close();
       playback.pause();
       playback.seek(0);
-      tracks.reopen(name, measured, stored.last_modified);
+      tracks.reopen(name, measured);
       log(name, measured);
       toastApi.success(textOf("loadSuccess"), place);
     } catch (error) {

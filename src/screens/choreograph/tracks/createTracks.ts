@@ -21,8 +21,6 @@ export type TracksState = Lists & {
   stored: Lists;
   /** The name of the stored work that is on the tracks. The next export uses it again. */
   work?: string;
-  /** When that work was last changed, according to the cloud. Null after an export has begun to replace it. */
-  workModified?: unknown;
 };
 
 /** In seconds. A cut must not leave a clip that is shorter. */
@@ -100,9 +98,9 @@ export function createTracks() {
     changeAction: (id: string, fields: Partial<ActionTrackItem>) => change("actions", id, fields),
 
     /** Anything that the user has added in the meantime is placed after the work. The result is then a new work. */
-    reopen(work: string, lists: Lists, workModified?: unknown) {
+    reopen(work: string, lists: Lists) {
       const added = hasUnsavedChanges() && get();
-      set({ ...lists, stored: lists, work, workModified, selected: undefined });
+      set({ ...lists, stored: lists, work, selected: undefined });
       if (!added) return;
       set({ music: [...lists.music, ...added.music], actions: [...lists.actions, ...added.actions], work: undefined });
     },

@@ -24,7 +24,7 @@ import { isActionEnd } from "@/robot-link/robotApi";
 import type { RobotMessage } from "@/robot-link/robotMessage";
 import { i18n, type TextIn } from "@/texts";
 
-import { createAddresses } from "../tracks/addresses";
+import { createFileLookup } from "../tracks/createFileLookup";
 import { type ActionTrackItem, clipOf, type MusicItem } from "../tracks/track";
 
 type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
@@ -138,11 +138,11 @@ async function waitForLateEnd(step: Step, accid: string) {
 }
 
 function copyMusic(music: MusicItem[], options: { signal: AbortSignal }) {
-  const addresses = createAddresses(options);
+  const lookup = createFileLookup(options);
   const sounds = music.map((item) => ({
     name: item.name,
     cut: cutOf(clipOf(item)),
-    prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
+    prepare: () => lookup.open(item, resolveUriToLocalFileForCpypartyUpload),
   }));
   return copySounds(sounds, options);
 }

@@ -3,12 +3,10 @@ import { File } from "node:buffer";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { getGenerateList } from "@/content/cloud/videoToMotionApi";
-import { untilDiscarded } from "@/content/export/createUpload";
 import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { createFlow, pause } from "@/core/flow";
 import { recordsOf } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useUserStore } from "@/core/useUserStore";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { uncheckedApi } from "@/robot-link/link";
 
@@ -86,7 +84,7 @@ const uploads = () => simulated.cloud.received.filter(({ method }) => method ===
 
 test("an export stores the video, the motion and the description in the cloud, and the motion on the robot", async () => {
   const { cloud, robot } = simulated;
-  await exportMotion(record, "Hello", robotType, false);
+  await exportMotion(record, "Hello", robotType);
   const { files, duration, kind } = [...cloud.content.works].find(({ name }) => name === "Hello")!;
   expect([kind, duration, [...files.keys()].sort()]).toEqual([
     "video_imitation",
@@ -105,64 +103,24 @@ test("an export stores the video, the motion and the description in the cloud, a
 });
 
 const storing = "POST /content/api/v1/mimic-dance/upload";
-const deleting = "DELETE /content/api/v1/mimic-dance/delete";
 test.each([
-  ["nothing", storing, 0, "谢幕 16"],
-  ["the second file", storing, 2, "谢幕 4"],
-  ["the fifth file", storing, 5, "谢幕2 16"],
-  ["the old one's deletion", deleting, 1, "谢幕 4"],
-])("if a work is replaced, and %s is refused, there is one complete work: the old or the new one", async (...row) => {
-  const [, endpoint, refused, left] = row;
-  const { works, service } = simulated.cloud.content;
-  const [old] = [...works].filter(({ name }) => name === "谢幕");
-  const before = { ...old!, files: new Map(old!.files) };
+  ["is replaced completely", false],
+  ["stays in the library if the export fails, and the next export completes it", true],
+])("an imitation with the same name %s", async (_, fails) => {
+  const { cloud } = simulated;
+  const bows = () => [...cloud.content.works].filter(({ name }) => name === "谢幕");
   const { tasks } = await getGenerateList(robotType);
   const longer = recordsOf(tasks)
     .map(mapItemToRecord)
     .find(({ title }) => title === "TaiChiOpening")!;
-  let count = 0;
-  simulated.cloud.answer(endpoint, (call) => (++count === refused ? { status: 500 } : service[endpoint]!(call)));
-  const exported = exportMotion(longer, "谢幕", robotType, true);
-  await (refused ? expect(exported).rejects.toThrow() : exported);
-
-  const copies = () => [...works].filter(({ name }) => /^谢幕\d?$/.test(name));
-  const told = () => copies().map(({ name, duration, files }) => `${name} ${duration} ${files.size}`);
-  await vi.waitFor(() => expect(told()).toEqual([`${left} 3`]));
-  simulated.cloud.recover(endpoint);
-  if (refused) await exportMotion(longer, "谢幕", robotType, true);
-  expect(told()).toEqual(["谢幕 16 3"]);
-  for (const work of copies()) works.delete(work);
-  works.add(before);
-});
-
-test.each([
-  ["an imitation that a choreography contains", "HelloAll", true, "part of the dance Summer-Party"],
-  ["one of the robot's own actions", "wave", false, "official work"],
-  ["a work that another tablet has stored since the name was checked", "谢幕", false, "Another device"],
-])("a motion does not get the name of %s", async (_, name, mayReplace, reason) => {
-  await expect(exportMotion(record, name, robotType, mayReplace)).rejects.toThrow(reason);
-  expect(uploads()).toEqual([]);
-});
-
-test("after a failed export, no work of the next user is deleted", async () => {
-  const { works, service } = simulated.cloud.content;
-  const [old] = [...works].filter(({ name }) => name === "谢幕");
-  const lee = { email: "lee@example.com", password: "" };
-  simulated.cloud.accounts.signIn(lee, "lee");
-  works.add({ ...old!, owner: lee });
-  let count = 0;
-  simulated.cloud.answer(storing, async (call) => {
-    if (++count === 5) return { status: 500 };
-    if (count === 6) await pause(200);
-    return service[storing]!(call);
-  });
-  await expect(exportMotion(record, "谢幕", robotType, true)).rejects.toThrow();
-  const { token, phonenumber, setUser } = useUserStore.getState();
-  setUser({ token: "lee", phonenumber: lee.email });
-  await untilDiscarded();
-  expect([...works].filter(({ owner }) => owner === lee)).toHaveLength(1);
-  setUser({ token: token!, phonenumber: phonenumber! });
-  simulated.cloud.recover(storing);
+  if (fails) {
+    cloud.answer(storing, { status: 500 });
+    await expect(exportMotion(longer, "谢幕", robotType)).rejects.toThrow();
+    expect(bows().map(({ files }) => files.size)).toEqual([3]);
+    cloud.recover(storing);
+  }
+  await exportMotion(longer, "谢幕", robotType);
+  expect(bows().map(({ duration, files }) => [duration, files.size])).toEqual([[16, 3]]);
 });
 
 test.each([
@@ -174,7 +132,7 @@ test.each([
   for (const name of ["action.txt", "HelloAll.mp4"]) {
     cloud.answer(stored, (call) => (call.params.name === name ? reply : cloud.content.storage.service[stored]!(call)));
     const failing = { ...record, video: record.video!.replace(/[^/]+$/, "HelloAll.mp4") };
-    await expect(exportMotion(failing, "Broken", robotType, false)).rejects.toThrow();
+    await expect(exportMotion(failing, "Broken", robotType)).rejects.toThrow();
   }
   cloud.recover(stored);
   expect(uploads()).toEqual([]);

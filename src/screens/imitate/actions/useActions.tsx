@@ -61,9 +61,9 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
   });
   useOnLeave(trial.stop);
 
-  const exporting = useFlow(async (step, record: GenerateRecord, name: string, mayReplace: boolean) => {
+  const exporting = useFlow(async (step, record: GenerateRecord, name: string) => {
     try {
-      await step(exportMotion(await step(renew(record)), name, robotType, mayReplace));
+      await step(exportMotion(await step(renew(record)), name, robotType));
       toastApi.success(t("common.exportSuccess"));
     } catch (error) {
       console.warn("[imitate] not exported", error);
@@ -85,7 +85,7 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
         <ExportNameModal
           isOpen={!!named}
           onClose={() => setNamed(undefined)}
-          onSubmit={(name, mayReplace) => named && exporting.run(named, name, mayReplace)}
+          onSubmit={(name) => named && exporting.run(named, name)}
         />
         <LoadingModal visible={exporting.isRunning} text={t("common.exporting")} textColor={colors.text} isLong />
       </>

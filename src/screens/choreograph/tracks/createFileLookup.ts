@@ -11,7 +11,7 @@ type Cancellation = { signal: AbortSignal };
  * Looks up the current addresses of stored files. Each work is looked up only once, because a job may need many of its
  * files. A failure is not shown here: the job reports it.
  */
-export function createAddresses({ signal }: Cancellation) {
+export function createFileLookup({ signal }: Cancellation) {
   const options = { signal, silent: true };
   const known = new Map<string, Promise<(origin: Origin) => string | undefined>>();
 
@@ -50,4 +50,4 @@ export function createAddresses({ signal }: Cancellation) {
     },
   };
 }
-export type Addresses = ReturnType<typeof createAddresses>;
+export type FileLookup = ReturnType<typeof createFileLookup>;
