@@ -101,13 +101,6 @@ test.each<[string, WorkSource, Fault, code: string, toast: string]>([
   ["refuses", "official_action", answers("request_action_sync", { result: "fail" }), fails, "Action failed"],
   ["does not know the work", "choreography", () => ({ danceName: "Never-Stored" }), fails, "Work not found"],
   [
-    "would perform a newer version",
-    "choreography",
-    () => ({ modified: "2020-01-01T10:00:00.000Z" }),
-    fails,
-    "The content has changed. Please check it and run it again",
-  ],
-  [
     "refuses without a reason",
     "choreography",
     answers("request_action_sync", { result: "busy" }),

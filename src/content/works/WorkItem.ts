@@ -37,8 +37,6 @@ export type WorkItem = {
   motionNameEn?: string;
   /** The work's name on the content server. */
   danceName?: string;
-  /** When the choreography was last changed, according to the server. */
-  modified?: string;
   actionTxtUrl?: string;
   teachTempFileUrl?: string;
   /** "hard" marks a work during which the robot may fall. */

@@ -21,7 +21,6 @@ export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
     musicClips,
     description,
     danceName: id,
-    modified: dance.hubLastModified,
     actionTxtUrl: isImitation ? actionTxtUrl : undefined,
   };
 }

@@ -1,5 +1,4 @@
 import type { Step } from "@/core/flow";
-import { trimmedText } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import type { Hold } from "@/robot-controls/hand/hold";
 import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
@@ -11,7 +10,6 @@ import { i18n } from "@/texts";
 import { ownerNow } from "../../ownerNow";
 import { copySounds } from "../../robot-files/copySounds";
 import { UploadError } from "../../robot-files/directUpload";
-import { timeOf } from "../../works/DanceItem";
 import { isActionName } from "../../works/robotSyncNames";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
@@ -21,23 +19,21 @@ import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, songsOf } from "./choreographyFiles";
 import type { Plan } from "./Plan";
 
-export async function choreography({ danceName = "", modified }: WorkItem): Promise<Plan> {
+export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> {
   const name = danceName.trim();
   if (!name) return "danceDataMissing";
   const refusal = await checkDeviceTrialRunPreconditions();
   if (refusal) return refusal;
   return (step, hold) =>
-    perform(step, hold, name, modified).catch((error) => {
+    perform(step, hold, name).catch((error) => {
       throw error instanceof RunFailure ? error : new RunFailure(failureText(error), outcomeOf(error));
     });
 }
 
-async function perform(step: Step, { into, leaveMode }: Hold, name: string, modified?: string): Promise<RunText> {
+async function perform(step: Step, { into, leaveMode }: Hold, name: string): Promise<RunText> {
   const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
   if (!stored) throw failure("workNotFound");
-  // The user has seen an older version than the robot would perform.
-  if (modified && timeOf(trimmedText(stored.last_modified)) > timeOf(modified)) throw failure("workChanged");
   const material = await step(fetchParsedSourceMaterial(stored, step));
   if (!material) throw failure("workMetadataMissing");
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);
