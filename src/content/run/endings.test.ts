@@ -79,15 +79,3 @@ test.each(story)("$how in $kind after $afterMs ms, end reported $told: only $nex
     expect(["get_action_library_status", "set_motion_engine 0", "set_walk_mode", "stop_teaching"]).toContain(command);
   }
 });
-
-test.each(kinds)("a stop at the gamepad during %s is reported as a stop, not as a failure", async (kind) => {
-  const { robot } = simulated;
-  robot.change({ robot_status: "Walk", endAfterExit: "atOnce", tempo: 1 });
-  for (const title of ["request_action_sync", "request_dance"]) robot.recover(title);
-  await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
-  runWork(works[kind]);
-  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"));
-  robot.change({ robot_status: "Damped" });
-  await vi.waitFor(() => expect(runningWork()).toBeUndefined());
-  expect(toastNow()).toBe("Robot E-Stopped");
-});

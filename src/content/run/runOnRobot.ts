@@ -1,8 +1,7 @@
-import { pause, type Step } from "@/core/flow";
+import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { onAppLeft } from "@/platform/onAppLeft";
 import type { Hold, Job } from "@/robot-controls/hand/hold";
-import { REPORT_MS } from "@/robot-controls/hand/orders";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
@@ -52,13 +51,9 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
   } catch (error) {
     console.warn("[run] failed", error);
     await step(hold.isStopped());
-    const outcome = outcomeOf(error);
-    // A robot that is stopped at its gamepad reports the failure first, and then the stop, which ends the flow here.
-    if ("failureCode" in outcome) await step(pause(REPORT_MS));
-    record?.(outcome);
-    // If the link is lost, the user already sees a message about that.
-    if (robotNow().isConnected) onFailed(error as Error);
-    return;
+    record?.(outcomeOf(error));
+    // If the link is lost, the user already sees a message about that, and the job gets the reason from `onEnd`.
+    return robotNow().isConnected ? onFailed(error as Error) : hold.end("lost");
   }
   await step(hold.leaveMode().catch((error) => console.warn("[run] the robot has not left its mode", error)));
 }

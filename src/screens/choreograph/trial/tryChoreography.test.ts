@@ -159,16 +159,6 @@ test("if the user exits a dance that has continued after a lost link, no failure
   expect([toastNow(), textNow()]).toEqual([undefined, undefined]);
 });
 
-test("a stop at the gamepad is reported as a stop, not as a failure", async () => {
-  const { robot } = simulated;
-  robot.change({ tempo: 1, endAfterExit: "atOnce" });
-  tryChoreography(draft([]));
-  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
-  robot.change({ robot_status: "Damped" });
-  await ended();
-  expect([toastNow(), textNow()]).toEqual(["Robot E-Stopped", undefined]);
-});
-
 test("a failure is shown even if the editor was closed before", async () => {
   const { robot } = simulated;
   robot.change({ tempo: 1 });
