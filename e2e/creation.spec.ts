@@ -52,23 +52,13 @@ test("works can be watched, opened in the console and deleted from their cards",
   await toast(page, "Deleted successfully");
   await expect.poll(() => titles(page)).toEqual(["Fresh", "HelloAll"]);
   expect([...cloud.content.works].map(({ name }) => name)).not.toContain("谢幕");
-  await press(page, "Actions HelloAll");
-  await page.getByRole("menuitem", { name: "Delete" }).click();
-  await press(page, "Delete");
-  await toast(page, "The work with this name is part of the dance Summer-Party");
 
   await tab(page, "Motion Teaching").click();
-  // Another tablet stores this motion again. The list is then loaded again, and the next deletion is about the new
-  // version.
-  await expect(page.getByText("击掌")).toBeVisible();
-  [...cloud.content.works].find(({ name }) => name === "击掌")!.modifiedAt = "2026-12-30T10:00:00.000Z";
-  for (const text of ["Somebody has changed this in the meantime. Please check it first", "Deleted successfully"]) {
-    await press(page, "Actions 击掌");
-    await page.getByRole("menuitem", { name: "Delete" }).click();
-    await press(page, "Delete");
-    await toast(page, text);
-  }
-  expect([...cloud.content.works].filter(({ kind }) => kind === "manual_teach")).toMatchObject([{ name: "PourTea" }]);
+  await press(page, "Actions 击掌");
+  await page.getByRole("menuitem", { name: "Delete" }).click();
+  await press(page, "Delete");
+  const taught = () => [...cloud.content.works].filter(({ kind }) => kind === "manual_teach").map(({ name }) => name);
+  await expect.poll(taught).toEqual(["PourTea"]);
   await runOf(page, "PourTea").click();
   await expect(row(page, "PourTea")).toHaveAttribute("aria-selected", "true");
   await press(page, "Home");

@@ -6,8 +6,6 @@ import { useTranslation } from "@/texts";
 type NoWorksProps = {
   /** The list could not be loaded, which is not the same as an empty one. */
   hasFailed?: boolean;
-  /** Why it could not be loaded. */
-  reason?: string;
   onRetry?: () => void;
   /** The text if the list is empty. */
   title?: string;
@@ -17,9 +15,7 @@ type NoWorksProps = {
 };
 
 /** Shown in place of a list of works that is empty or could not be loaded. */
-export function NoWorks({ hasFailed = false, reason, onRetry, title, ...place }: NoWorksProps) {
+export function NoWorks({ hasFailed = false, onRetry, title, ...place }: NoWorksProps) {
   const { t } = useTranslation();
-  return (
-    <EmptyState {...place} {...(hasFailed ? { title: reason ?? t("common.worksLoadFailed"), onRetry } : { title })} />
-  );
+  return <EmptyState {...place} {...(hasFailed ? { title: t("common.worksLoadFailed"), onRetry } : { title })} />;
 }

@@ -21,8 +21,6 @@ type WorkListProps = {
   loading?: boolean;
   /** The list could not be loaded, which is not the same as an empty one. */
   hasFailed?: boolean;
-  /** Why it could not be loaded. */
-  reason?: string;
   onRetry?: () => void;
   onAdd?: (work: WorkItem) => void;
   /** The work that was added, and the one that is being added. */
@@ -40,7 +38,7 @@ const IN_SIGHT = 4;
 const firstShown = (chosen: number) => (chosen < IN_SIGHT ? 0 : chosen - 1);
 
 export function WorkList({ background = colors.screenFoot, onRetry, ...props }: WorkListProps) {
-  const { data, activeKey, onSelect, loading, hasFailed, reason, onAdd, selectedKey, addingKey, onPreview } = props;
+  const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview } = props;
   const styles = useStyles();
   const pitch = useDesignScale().scaledHeight(106);
   const list = useRef<FlatList>(null);
@@ -56,8 +54,7 @@ export function WorkList({ background = colors.screenFoot, onRetry, ...props }: 
     if (index > 0) list.current?.scrollToIndex({ index, animated: false });
   }
   if (loading) return <LoadingState style={styles.place} />;
-  if (data.length === 0)
-    return <NoWorks style={styles.place} hasFailed={hasFailed} reason={reason} onRetry={onRetry} />;
+  if (data.length === 0) return <NoWorks style={styles.place} hasFailed={hasFailed} onRetry={onRetry} />;
   return (
     <FadedRows
       ref={list}

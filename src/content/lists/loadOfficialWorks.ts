@@ -1,13 +1,11 @@
 import { recordsOf } from "@/core/fromOutside";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { isRefusal, robotApi } from "@/robot-link";
-import { i18n } from "@/texts";
 
 import { fetchHubDefaultDanceList, fetchHubDefaultMotionList } from "../cloud/contentApi";
 import type { Audience } from "../works/DanceItem";
 import { buildOfficialActionListFromHub, buildOfficialDanceListFromHub } from "../works/officialWorks";
 import { type OfficialKind, officialLibraryCache } from "./officialLibraryCache";
-import { ExplainedFailure } from "./useLoadedList";
 import { readIsOnline } from "./useNetworkStatus";
 
 type Cancellation = { signal: AbortSignal; silent?: boolean };
@@ -44,9 +42,7 @@ export async function loadOfficialWorks(kind: OfficialKind, audience: Audience, 
     if (audience === "editor") await loadLibrary().catch(() => {});
     throw error;
   });
-  const library = await loadLibrary();
-  if (listed.length > 0 && library.length === 0) throw new ExplainedFailure(i18n.t("common.unknownModel"));
-  return build(listed, library, language, audience);
+  return build(listed, await loadLibrary(), language, audience);
 }
 
 async function askForDances(options: Cancellation) {

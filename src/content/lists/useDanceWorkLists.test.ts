@@ -100,13 +100,6 @@ test.each([
   expect(cloud.received.map(({ path }) => path)).not.toContain("/content/api/v1/mimic-dance/list-default");
 });
 
-test("for a robot model that the cloud does not know yet, the list says so", async () => {
-  cloud.answer(DANCES, { body: { data: { items: [] } } });
-  const { result } = renderHook(useDanceWorkLists);
-  const reason = "The cloud has no works for this robot model yet";
-  await vi.waitFor(() => expect(result.current.officialDanceList).toMatchObject({ hasFailed: true, reason }));
-});
-
 test("after a sign-out, the user's works are no longer listed", async () => {
   const { settled } = open();
   await settled();

@@ -25,12 +25,9 @@ type Loading<Item> = {
    */
   onFailure?: () => void;
 };
-type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean; reason?: string };
+type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean };
 
 const nothing: Result<never> = { items: [], hasFailed: false };
-
-/** A failure whose message the list shows instead of a general text. */
-export class ExplainedFailure extends Error {}
 
 /** Keeps a list up to date. Only the newest load counts. If it fails, `hasFailed` is true. */
 export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, onFailure }: Loading<Item>) {
@@ -47,8 +44,7 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
       else keep();
     } catch (error) {
       console.warn(`[console] ${name} failed`, error);
-      const reason = error instanceof ExplainedFailure ? error.message : undefined;
-      setResult((last) => ({ ...(onFailure && last.subject === subject ? last : failed), hasFailed: true, reason }));
+      setResult((last) => ({ ...(onFailure && last.subject === subject ? last : failed), hasFailed: true }));
       onFailure?.();
     }
   });
@@ -56,12 +52,11 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
   useWhile(isWanted, { run, stop }, [subject, reloadKey, reloads].join());
 
   const isKnown = result.subject === subject;
-  const { items, hasFailed, reason } = isKnown ? result : nothing;
+  const { items, hasFailed } = isKnown ? result : nothing;
   const reload = () => setReloads((last) => last + 1);
   return {
     items,
     hasFailed,
-    reason,
     /** False while a list that has items is being reloaded. */
     isLoading: (isRunning && items.length === 0) || (isWanted && !isKnown),
     reload,

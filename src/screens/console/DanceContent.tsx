@@ -56,7 +56,6 @@ export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
           activeKey={selected?.key}
           loading={list.isLoading}
           hasFailed={list.hasFailed}
-          reason={list.reason}
           onRetry={list.reload}
           onSelect={select}
         />

@@ -19,7 +19,6 @@ type MaterialListProps = Omit<MaterialRowProps, "material"> & {
   list?: {
     items: DanceItem[];
     hasFailed: boolean;
-    reason?: string;
     isLoading: boolean;
     isLoadingMore?: boolean;
     reload: () => void;
@@ -37,8 +36,7 @@ export function MaterialList({ materials, list, header, hint, ...row }: Material
   if (list && materials.length === 0) {
     if (list.isLoading) return <LoadingState style={styles.place} />;
     const title = t("choreograph.sidebar.empty");
-    const { hasFailed, reason, reload } = list;
-    return <NoWorks style={styles.place} {...{ hasFailed, reason, title }} onRetry={reload} />;
+    return <NoWorks style={styles.place} hasFailed={list.hasFailed} title={title} onRetry={list.reload} />;
   }
   return (
     <FadedRows

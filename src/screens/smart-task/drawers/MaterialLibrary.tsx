@@ -81,7 +81,6 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
         background={colors.surface}
         loading={list.isLoading}
         hasFailed={list.hasFailed}
-        reason={list.reason}
         onRetry={list.reload}
         activeKey={active?.key}
         selectedKey={marked?.key}
