@@ -173,8 +173,6 @@ test("a saved task opens with its settings, and is saved under its name after ch
   await press(page, "Save");
   await press(page, /2027-02-03/);
   await press(page, "Delete");
-  // The branch has steps, which would be lost.
-  await page.getByRole("button", { name: "Delete", exact: true }).last().click();
   await toast(page, "Branch deleted");
 
   await edit("Evening round through the showroom");

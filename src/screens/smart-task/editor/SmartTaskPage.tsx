@@ -141,12 +141,7 @@ export function SmartTaskPage() {
               }}
             />
           ) : (
-            <TriggerDrawer
-              key={drawer.kind}
-              drawer={drawer}
-              show={setDrawer}
-              askToDelete={async () => !!(await confirm(confirmations.deletion()))}
-            />
+            <TriggerDrawer key={drawer.kind} drawer={drawer} show={setDrawer} />
           ))}
       </View>
       <InputDialog

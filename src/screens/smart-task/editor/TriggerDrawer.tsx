@@ -11,21 +11,17 @@ type TriggerDrawerProps = {
   drawer: TriggerDrawerState;
   /** Opens another drawer, or closes this one. */
   show: (next?: OpenDrawer) => void;
-  /** Resolves to whether the user wants to lose the steps. */
-  askToDelete: () => Promise<boolean>;
 };
 
 /** Lets the user choose and set up the trigger of the task or of one branch, and saves it in the draft. */
-export function TriggerDrawer({ drawer, show, askToDelete }: TriggerDrawerProps) {
+export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
   const { t } = useTranslation();
   const draft = useWorkflowStore();
   const { trigger, branches } = draft.workflow;
   const branchId = "branchId" in drawer ? drawer.branchId : undefined;
   const onClose = () => show();
-  const remove = async () => {
+  const remove = () => {
     onClose();
-    const hasSteps = branches.some(({ id, actions }) => (!branchId || id === branchId) && actions.length > 0);
-    if (hasSteps && !(await askToDelete())) return;
     if (branchId) draft.deleteBranch(branchId);
     else draft.deleteTrigger();
     toastApi.success(t(`smartTask.messages.${branchId ? "branchDeleted" : "triggerDeleted"}`));
