@@ -4,7 +4,7 @@ import { manualConfigIn, timedConfigIn } from "../model/triggers";
 import { type ActionCard, type Branch, type TriggerCard, type WorkflowData } from "../model/workflow";
 import { createDraft, type Draft } from "./createDraft";
 
-const cardOf = ({ id, type, title, details, iconBg, params }: Record<string, unknown>) => ({
+const cardOf = ({ id, type, title, details, iconBg, params }: Record<string, unknown>): ActionCard => ({
   id: plainText(id),
   type: plainText(type),
   title: plainText(title),
@@ -13,16 +13,11 @@ const cardOf = ({ id, type, title, details, iconBg, params }: Record<string, unk
   ...(isRecord(params) && { params }),
 });
 
-const actionOf = (card: Record<string, unknown>): ActionCard => ({
-  ...cardOf(card),
-  ...(isRecord(card.origin) && { origin: { key: plainText(card.origin.key), accid: plainText(card.origin.accid) } }),
-});
-
 const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown>): Branch => ({
   id: plainText(id),
   label: plainText(label),
   triggerDetails: textsOf(triggerDetails),
-  actions: recordsOf(actions).map(actionOf),
+  actions: recordsOf(actions).map(cardOf),
 });
 
 /** Reads the settings of each branch, by its id. */

@@ -39,8 +39,6 @@ export type ActionCard = {
   iconBg: string;
   /** The robot's own data. For a work, it says where the robot finds its files. */
   params?: Record<string, unknown>;
-  /** For a work of the user's: the key of the work, and the robot that has its files. */
-  origin?: { key: string; accid: string };
 };
 
 /** Where an action goes: in the place of `actionId`, before the card at `index`, or else at the end of the branch. */

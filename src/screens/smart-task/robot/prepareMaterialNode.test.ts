@@ -2,7 +2,6 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 
 import { fetchWorks, type Simulated, startSimulated } from "@/content/run/simulated";
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
-import { useRobotStore } from "@/robot-link";
 
 import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { emptyWorkflow } from "../model/workflow";
@@ -45,20 +44,15 @@ test.each<[WorkSource, string, object, string[]]>([
   expect(files).toEqual(expected);
 });
 
-test("if a draft was started with another robot, its works are copied to this one", async () => {
-  const cards = await Promise.all([works.choreography, works.manual_teach].map(prepare));
-  const actions = cards.map((card, i) => ({ ...card, id: String(i) }));
-  const draft = { ...emptyWorkflow, branches: [{ ...branch, actions }] };
-  const sync = () => syncWorkflowChoreographyActions(draft, new AbortController());
+test("before a task is saved or run, the imitated motions of its choreographies are copied to the robot again", async () => {
+  const actions = [{ ...(await prepare(works.choreography)), id: "1" }];
   const { files } = simulated.robot.files;
   files.clear();
-  await sync();
-  // The imitated motion of the choreography is copied every time.
-  expect(files.size).toBe(1);
-  simulated.robot.state.accid = "HU_Q73_01_002";
-  useRobotStore.getState().report({ accid: "HU_Q73_01_002" });
-  await sync();
-  expect(files.size).toBe(4);
+  await syncWorkflowChoreographyActions(
+    { ...emptyWorkflow, branches: [{ ...branch, actions }] },
+    new AbortController(),
+  );
+  expect([...files.keys()]).toEqual([expect.stringContaining("video_mimic_list/HelloAll/action.txt")]);
 });
 
 test.each<[WorkSource, Partial<WorkItem>, string]>([

@@ -9,7 +9,7 @@ import {
   resolveChoreographHydrateItem,
 } from "@/content/works/storedWork";
 import type { WorkItem } from "@/content/works/WorkItem";
-import { robotNow, useRobotStore } from "@/robot-link";
+import { useRobotStore } from "@/robot-link";
 
 import { materialCard, type MaterialType } from "../model/materials";
 import type { ActionCard } from "../model/workflow";
@@ -20,11 +20,8 @@ type Prepared = { type: MaterialType; params: Record<string, unknown> };
 
 /** Copies the files of a work to the robot, and creates the card for it. */
 export async function prepareMaterialNode(work: WorkItem, { signal }: Cancellation): Promise<Omit<ActionCard, "id">> {
-  const { key, source, name, duration } = work;
-  const { accid } = robotNow();
   const { type, params } = await prepare(work, { signal });
-  const origin = source.startsWith("official") ? undefined : { key, accid };
-  return { ...materialCard(type, { ...params, display_name: name, duration }), origin };
+  return materialCard(type, { ...params, display_name: work.name, duration: work.duration });
 }
 
 /** Returns the trimmed name, and throws if there is none. */
