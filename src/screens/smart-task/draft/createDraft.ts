@@ -12,17 +12,12 @@ export type Draft = Configs & {
   workflow: WorkflowData;
   /** The id of the next card. It is higher than all others: the cards of the robot's tasks have ids of their own. */
   nextId: number;
-  /**
-   * The tasks on the robot that the draft may replace, by name: the one that it was opened from, and those that it was
-   * exported to. The value says when the robot saved the task. It is `undefined` if the robot's answer was lost.
-   */
-  copies: Map<string, number | undefined>;
 };
 
 const FIRST_ID = 100;
 
 export function createDraft(workflow: WorkflowData, configs: Partial<Configs> = {}): Draft {
-  const { id: name, modified, trigger, branches } = workflow;
+  const { trigger, branches } = workflow;
   const ids = [trigger?.id ?? "", ...branches.flatMap(({ id, actions }) => [id, ...actions.map((card) => card.id)])];
   return {
     workflow,
@@ -30,6 +25,5 @@ export function createDraft(workflow: WorkflowData, configs: Partial<Configs> = 
     branchManualConfigs: {},
     ...configs,
     nextId: Math.max(FIRST_ID, ...ids.map((id) => parseInt(id, 10) + 1 || 0)),
-    copies: new Map(modified === undefined ? [] : [[name, modified]]),
   };
 }

@@ -31,13 +31,12 @@ const configsOf = <Config>(configs: unknown, read: (config: Record<string, unkno
 /** An empty list if nothing is stored. */
 function draftsIn({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Record<string, unknown>): Draft[] {
   if (!isRecord(workflow)) return [];
-  const { id, name, trigger, branches, modified, isEdited } = workflow;
+  const { id, name, trigger, branches, isEdited } = workflow;
   const read: WorkflowData = {
     id: plainText(id),
     name: plainText(name),
     trigger: isRecord(trigger) ? ({ ...cardOf(trigger), type: "trigger" } satisfies TriggerCard) : null,
     branches: recordsOf(branches).map(branchOf),
-    ...(typeof modified === "number" && { modified }),
     ...(isEdited === true && { isEdited }),
   };
   const draft = createDraft(read, {
@@ -47,11 +46,8 @@ function draftsIn({ workflow, branchTimedConfigs, branchManualConfigs, nextId }:
   return [{ ...draft, nextId: Math.max(draft.nextId, typeof nextId === "number" ? nextId : 0) }];
 }
 
-/**
- * Reads drafts that any version of the app has stored, as far as possible. In an earlier version, `aside` was a single
- * draft.
- */
+/** Reads the stored drafts as far as possible. */
 export const readDraft = ({ aside, ...stored }: Record<string, unknown>): Partial<Draft & { aside: Draft[] }> => ({
   ...draftsIn(stored)[0],
-  aside: recordsOf([aside].flat()).flatMap(draftsIn),
+  aside: recordsOf(aside).flatMap(draftsIn),
 });

@@ -114,23 +114,17 @@ test.each([
 });
 
 test("an edited task from the robot is kept while another one is open, and continues when it is opened again", () => {
-  const open = (name: string, modified = 1) =>
-    store().setWorkflow({ ...graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, name), modified });
+  const open = (name: string) => store().setWorkflow(graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, name));
   open("Old");
   store().putAction({ branchId: "start_branch" }, walk);
   const { workflow } = store();
   open("Older");
   open("Old");
   expect(store().workflow).toBe(workflow);
-  // Another tablet has changed the task, or this is another robot with a task of the same name.
-  open("Old", 2);
-  expect(branches()[0]!.actions).toHaveLength(1);
-  open("Old");
-  expect(store().workflow).toBe(workflow);
 });
 
 test("a new task does not start with a task from the robot that was left with the back key", () => {
-  const stored = { ...graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, "Old"), modified: 1 };
+  const stored = graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, "Old");
   store().setWorkflow(stored);
   store().putAction({ branchId: "start_branch" }, walk);
   const { workflow } = store();

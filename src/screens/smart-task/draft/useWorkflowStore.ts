@@ -30,8 +30,6 @@ type DraftChanges = {
   openNew(): void;
   /** Replaces the draft by an empty one. */
   discard(): void;
-  /** Removes an exported draft. Returns false if the user has changed it meanwhile, or has opened another one. */
-  finish(exported: WorkflowData): boolean;
 };
 
 function emptyDraft(): Draft {
@@ -44,12 +42,11 @@ function emptyDraft(): Draft {
 const isUnfinished = ({ workflow: { id, isEdited = !id, trigger, branches } }: Draft) =>
   isEdited && (!!trigger || branches.length > 0);
 
-const draftIn = ({ workflow, branchTimedConfigs, branchManualConfigs, nextId, copies }: Draft): Draft => ({
+const draftIn = ({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Draft): Draft => ({
   workflow,
   branchTimedConfigs,
   branchManualConfigs,
   nextId,
-  copies,
 });
 
 /** The draft of the smart task that the user is editing. It survives a restart of the app. */
@@ -115,21 +112,13 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
       deleteAction: ({ branchId, actionId }) =>
         changeActions(branchId, (actions) => actions.filter(({ id }) => id !== actionId)),
       setWorkflow(workflow, configs) {
-        const { id, modified } = workflow;
         const unfinished = [draftIn(get()), ...get().aside].filter(isUnfinished);
-        const last = unfinished.find((draft) => draft.workflow.id === id && draft.workflow.modified === modified);
-        // Another robot may have a task of the same name, so its draft is kept as well.
+        const last = unfinished.find((draft) => draft.workflow.id === workflow.id);
         set({ ...(last ?? createDraft(workflow, configs)), aside: unfinished.filter((draft) => draft !== last) });
       },
       // A new task that is still empty keeps its name.
       openNew: () => get().setWorkflow(get().workflow.id ? emptyDraft().workflow : get().workflow),
       discard: () => set(emptyDraft()),
-      finish(exported) {
-        set({ aside: get().aside.filter(({ workflow }) => workflow !== exported) });
-        const isOpen = get().workflow === exported;
-        if (isOpen) get().discard();
-        return isOpen;
-      },
     };
   },
 );

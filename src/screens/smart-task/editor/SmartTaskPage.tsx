@@ -24,7 +24,7 @@ import { useTranslation } from "@/texts";
 import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import type { Place } from "../model/workflow";
-import { exportOf, exportTask } from "../robot/exportTask";
+import { exportTask } from "../robot/exportTask";
 import { followTask, tryDraft } from "../robot/runTask";
 import { useCurrentRun } from "../robot/useTaskRun";
 import { ActionDrawer } from "./ActionDrawer";
@@ -68,11 +68,11 @@ export function SmartTaskPage() {
   const stay = () => (run?.isPreparing ? leaveRobot() : toastApi.info(t("common.robotRunning")));
   useOnBack(isRunning, stay);
   function leave() {
-    if (canEdit && !exportOf(workflow)) draft.discard();
+    if (canEdit) draft.discard();
     goBack();
   }
   async function askToLeave() {
-    if (!canEdit || exportOf(workflow) || (await confirm(confirmations.leave()))) leave();
+    if (!canEdit || (await confirm(confirmations.leave()))) leave();
   }
   async function askToRun() {
     if (await mayRun(confirm, confirmations.run())) tryDraft();

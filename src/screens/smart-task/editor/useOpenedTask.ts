@@ -5,9 +5,8 @@ import { until } from "@/core/until";
 import { robotApi, useRobotStore } from "@/robot-link";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
-import { graphToWorkflowBranchConfigs, graphToWorkflowData, isChain } from "../model/graph";
+import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
 import { emptyWorkflow, type WorkflowData } from "../model/workflow";
-import { exportOf } from "../robot/exportTask";
 import { createSmartTasks, showError } from "../robot/smartTasks";
 
 const LINK_MS = 5_000;
@@ -36,15 +35,8 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
     try {
       // If the page was opened by its URL, there may be no link yet.
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
-      // If this task is still being exported, the robot does not have it yet.
-      const { workflow: last } = useWorkflowStore.getState();
-      if (last.id === href) await step(exportOf(last));
-      const robot = createSmartTasks(robotApi.boundTo(step));
-      // `modified` is requested first. If another tablet changes the task between the two requests, the export then
-      // notices the change.
-      const [{ tasks }, graph] = await step(Promise.all([robot.getSmartTaskState(), robot.loadSmartTaskGraph(href)]));
-      const modified = isChain(graph) ? tasks.find((task) => task.name === href)?.modified : undefined;
-      workflow = { ...graphToWorkflowData(graph, href), id: href, modified };
+      const graph = await step(createSmartTasks(robotApi.boundTo(step)).loadSmartTaskGraph(href));
+      workflow = { ...graphToWorkflowData(graph, href), id: href };
       if (!isReadOnly) useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
     } catch (error) {
       showError(error, "smartTask.messages.loadFailed");

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 
-import { graphToWorkflowBranchConfigs, graphToWorkflowData, isChain, workflowDataToGraph } from "./graph";
+import { graphToWorkflowBranchConfigs, graphToWorkflowData, workflowDataToGraph } from "./graph";
 import { buildManualBranchDetails, buildTimedBranchDetails, parseTimedConfig, settable, triggerCard } from "./triggers";
 import { move, turn } from "./walks";
 import { type ActionCard, type WorkflowData } from "./workflow";
@@ -177,16 +177,6 @@ test("unknown actions and triggers go back to the robot unchanged; the actions a
   // If the first branch was added in the app, the robot's trigger settings no longer count.
   const other = { ...branches[0]!, id: "100" };
   expect(workflowDataToGraph({ ...rest, branches: [other] }).nodes[0]!.params).toMatchObject({ enabled: "0" });
-});
-
-test.each([
-  [[flow("start", "a"), flow("a", "b")], true],
-  [[flow("start", "a"), flow("start", "b")], false],
-  [[flow("start", "a"), flow("a", "b"), flow("b", "a")], false],
-  [[flow("start", "a"), flow("a", "b", "else")], false],
-  [undefined, true],
-])("a draft can hold all edges of %j: %j", (edges, expected) => {
-  expect(isChain({ nodes: [node("start", "start"), node("a"), node("b")], edges })).toBe(expected);
 });
 
 test("if the user makes a walk from elsewhere longer, it keeps its speed", () => {

@@ -106,15 +106,6 @@ function detailsOfStart(start: Params) {
   return undefined;
 }
 
-/** Whether the graph is a single chain. A draft can't hold any other graph, so it must not replace one on the robot. */
-export function isChain(graph: unknown) {
-  const ids = [START, ...orderNodesFromStart(graph).map(({ id }) => id)];
-  return recordsOf(isRecord(graph) && graph.edges).every(
-    ({ source, target, kind }) =>
-      (kind ?? "flow") === "flow" && ids.indexOf(paramStr(target)) === ids.indexOf(paramStr(source)) + 1,
-  );
-}
-
 /** The trigger settings of a loaded task, for its only branch. */
 export function graphToWorkflowBranchConfigs(graph: unknown, { branches }: WorkflowData) {
   const start = startParamsOf(graph);

@@ -3,12 +3,11 @@
  * are translated only when they are drawn.
  */
 export type WorkflowData = {
+  /** The name of the task on the robot, or "" for a new task. */
   id: string;
   name: string;
   trigger: TriggerCard | null;
   branches: Branch[];
-  /** When the robot saved the task, in milliseconds. Missing if the draft must not replace a task on the robot. */
-  modified?: number;
   /** The user has changed the task since it was opened. */
   isEdited?: boolean;
 };
