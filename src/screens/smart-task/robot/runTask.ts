@@ -1,5 +1,5 @@
 import { readIsOnline } from "@/content/lists/useNetworkStatus";
-import { createFlow, pause, type Step } from "@/core/flow";
+import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { type Mission, cancelMission } from "@/robot-controls/hand/missions";
@@ -19,9 +19,6 @@ import { isUnderWay, replaceRefusedTask, trackIfRunning, trackTask, readTaskStat
 import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
 
 type SmartTasks = ReturnType<typeof createSmartTasks>;
-
-/** In milliseconds: how long the robot may take to refuse a task. */
-const REFUSAL_MS = 500;
 
 const flow = createFlow();
 
@@ -84,16 +81,14 @@ export function tryDraft() {
   });
 }
 
-/** Follows the task that the robot is already running, unless the app already follows it. */
-export function followTask(name?: string) {
-  if (useTaskRun.getState().run) return;
+/** Follows the task that the robot is already running. */
+export const followTask = (name?: string) =>
   flow.run(async (step) => {
     useTaskRun.setState({ run: { name, isPreparing: false } });
     step.atEnd(() => useTaskRun.setState({ run: undefined }));
     const task = trackIfRunning((await step(readTaskState(step))).state);
     if (task?.stage === "running") await step(tellEnd(step, task, inEditor));
   });
-}
 
 /** Gets the robot ready, starts the task, and follows it to its end. */
 async function perform(step: Step, { name, words, prepare }: Task) {
@@ -110,13 +105,12 @@ async function perform(step: Step, { name, words, prepare }: Task) {
   } catch (error) {
     return showError(error, words.refused);
   }
-  const { state: last } = await step(readTaskState(step));
   const answer = begin(robot);
-  const task = trackTask("pending", last);
+  const task = trackTask("pending", answer);
   // If the user leaves before the robot has started the task, the task is cancelled.
   step.atEnd(() => cancelMission(task, "left"));
   try {
-    await step(Promise.race([answer, untilSeenRunning(task)]));
+    await step(answer);
   } catch (error) {
     const isRefused = error instanceof TaskRefusal;
     if (isRefused) replaceRefusedTask();
@@ -128,20 +122,15 @@ async function perform(step: Step, { name, words, prepare }: Task) {
   await step(tellEnd(step, task, words));
 }
 
-/** The robot may start the task long before it answers. */
-async function untilSeenRunning(task: Mission) {
-  // Waits for a refusal first: until then, the running task may be another one.
-  await pause(REFUSAL_MS);
-  await until(useHand, () => task.stage === "running");
-}
-
 /**
  * Waits for the end of the task, and tells the user the outcome. A task that was cancelled before its start has no
  * outcome.
  */
 async function tellEnd(step: Step, task: Mission, words: Words) {
-  await step(until(useHand, () => task.stage === "over" || (task.stage === "pending" && !!task.cancelReason)));
-  const outcome = useTaskRun.getState().run?.outcome;
+  const outcomeNow = () => useTaskRun.getState().run?.outcome;
+  const isCancelled = () => task.stage === "pending" && !!task.cancelReason;
+  await step(until(useHand, () => task.stage === "over" || isCancelled() || !!outcomeNow()));
+  const outcome = outcomeNow();
   if (outcome && (words.tellsOfStops || task.cancelReason !== "stop"))
     toastApi[toasts[outcome]](i18n.t(words[outcome]));
 }

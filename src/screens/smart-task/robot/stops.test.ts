@@ -66,15 +66,6 @@ async function agreesOnly(task: string) {
 const stateNow = async () => (await createSmartTasks(uncheckedApi).getSmartTaskState()).state;
 const told = () => useToastStore.getState().toast?.title;
 
-test("if the robot confirms a task but starts it seconds later, the end of the last run is not taken for its end", async () => {
-  robot.change({ tempo: 10 });
-  await agreesOnly("New Year");
-  await pause(2_000);
-  expect(told()).toBe("Task triggered");
-  await uncheckedApi.requestWorkflowTaskRun("New Year");
-  await vi.waitFor(() => expect(told()).toBe("Task completed"), 5_000);
-});
-
 test("if the robot confirms a task but starts it only after a stop, it is ended, whatever the state of the last run", async () => {
   robot.change({ tempo: 10 });
   await agreesOnly("New Year");

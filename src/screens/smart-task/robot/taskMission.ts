@@ -34,28 +34,29 @@ export async function readTaskState(step: Step) {
   }
 }
 
-/**
- * Tracks a task until it is over. `last`: the state before its start. The robot may report this for some time after it
- * has confirmed the start.
- */
-export function trackTask(stage: "pending" | "running", last = "") {
+/** Tracks a task until it is over. `answer`: the robot's answer to the command that starts the task. */
+export function trackTask(stage: "pending" | "running", answer?: Promise<unknown>) {
+  /** Until a moment after its answer, the robot may report the outcome of its last task. */
+  let isConfirmed = false;
+  const confirm = () => setTimeout(() => (isConfirmed = true), POLL_MS);
+  answer?.then(confirm, () => {});
   const task: Mission = {
     kind: "task",
     stage,
     async readStage(step) {
       const { state, currentNode } = await step(readTaskState(step));
       changeRun({ node: currentNode });
-      const outcome = outcomes.find((each) => each === state);
-      // At the first poll, a short task may already be over. But after a cancellation, a new outcome does not prove
-      // that the task has begun: the robot may still start it.
-      const isNewOutcome = outcome && outcome !== last && !task.cancelReason;
-      const hasBegun = task.stage === "running" || isUnderWay(state) || isNewOutcome;
-      if (hasBegun) removeOrders(taskStarts);
-      if (isUnderWay(state)) return "running";
+      if (isUnderWay(state)) {
+        removeOrders(taskStarts);
+        return "running";
+      }
+      const hasBegun = task.stage === "running";
+      // A short task may be over before the first poll.
+      if (hasBegun || (isConfirmed && !task.cancelReason))
+        changeRun({ outcome: outcomes.find((each) => each === state) });
+      // Even after a stop, the robot may still start a task that it has not begun. That task then has to be ended.
       const isUndecided = hasBegun ? !state : mayBegin(taskStarts);
       if (isUndecided) return undefined;
-      // If this task has never begun, "success" and "stopped" are the outcomes of the last one.
-      if (hasBegun || outcome === "failed") changeRun({ outcome });
       leaveModeAfter(task);
       if (task.cancelReason) await step(pause(REPORTED_MS));
       return "over";

@@ -6,7 +6,6 @@ import { type Step, useFlow } from "@/core/flow";
 import { until } from "@/core/until";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 
-import { trackIfRunning } from "./taskMission";
 import { createSmartTasks, type SavedTask } from "./smartTasks";
 
 /** Enabled tasks come first, then the most recently changed ones. */
@@ -42,8 +41,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     const thisLoad = ++newestLoad.current;
     const asked = robotNow().accid;
     try {
-      const { tasks, state } = await step(createSmartTasks(robotApi.boundTo(step)).getSmartTaskState());
-      trackIfRunning(state);
+      const { tasks } = await step(createSmartTasks(robotApi.boundTo(step)).getSmartTaskState());
       if (thisLoad === newestLoad.current) setLastAnswer({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {
       if (thisLoad !== newestLoad.current) return;
