@@ -45,8 +45,9 @@ test("a task is made, tried, stopped, exported and started in the console", asyn
   await press(page, "Start Now");
   await toast(page, "Task triggered");
   await expect(page.getByRole("button", { name: "Export" })).toBeHidden();
+  // The robot continues, and still has a stop slider.
   await press(page, "Automations");
-  await toast(page, "The robot is running. Please try again after it finishes.");
+  await expect(page.getByRole("button", { name: "Export" })).toBeVisible();
   await slide(await touchScreen(page), knob, 220);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
   const titles = () => robot.received.map(({ title }) => title);

@@ -17,15 +17,13 @@ import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
-import { useOnBack } from "@/core/useOnBack";
-import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { useTranslation } from "@/texts";
 
 import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import type { Place } from "../model/workflow";
 import { exportTask } from "../robot/exportTask";
-import { followTask, tryDraft } from "../robot/runTask";
+import { followTask, leaveRun, tryDraft } from "../robot/runTask";
 import { useCurrentRun } from "../robot/useTaskRun";
 import { ActionDrawer } from "./ActionDrawer";
 import { drawerOfAction, drawerOfBranch, type OpenDrawer, cardIdOf } from "./openDrawer";
@@ -62,11 +60,11 @@ export function SmartTaskPage() {
   }
 
   const followRunning = useEffectEvent(() => void (running === "1" && followTask(href)));
-  useEffect(() => followRunning(), []);
+  useEffect(() => {
+    followRunning();
+    return leaveRun;
+  }, []);
 
-  // Before the robot has started, going back only cancels the run.
-  const stay = () => (run?.isPreparing ? leaveRobot() : toastApi.info(t("common.robotRunning")));
-  useOnBack(isRunning, stay);
   function leave() {
     if (canEdit) draft.discard();
     goBack();
@@ -100,7 +98,7 @@ export function SmartTaskPage() {
         name={workflow.name || href || ""}
         isReadOnly={!canEdit}
         isRunning={isRunning}
-        onBack={isRunning ? stay : askToLeave}
+        onBack={isRunning ? leaveRun : askToLeave}
         onRename={() => setIsRenaming(true)}
         onRun={askToRun}
         onExport={askToExport}

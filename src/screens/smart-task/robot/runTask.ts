@@ -3,7 +3,7 @@ import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { type Mission, cancelMission } from "@/robot-controls/hand/missions";
-import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { leaveRobot, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { robotApi, robotNow } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
@@ -90,6 +90,12 @@ export const followTask = (name?: string) =>
     if (task?.stage === "running") await step(tellEnd(step, task, inEditor));
   });
 
+/** Call this when the user leaves a run. If the robot has begun, it continues, but the screens no longer show the run. */
+export function leaveRun() {
+  leaveRobot();
+  useTaskRun.setState({ run: undefined });
+}
+
 /** Gets the robot ready, starts the task, and follows it to its end. */
 async function perform(step: Step, { name, words, prepare }: Task) {
   useTaskRun.setState({ run: { name, isPreparing: true } });
@@ -107,8 +113,8 @@ async function perform(step: Step, { name, words, prepare }: Task) {
   }
   const answer = begin(robot);
   const task = trackTask("pending", answer);
-  // If the user leaves before the robot has started the task, the task is cancelled.
-  step.atEnd(() => cancelMission(task, "left"));
+  // If the user leaves before the robot has confirmed the task, the task is cancelled.
+  step.atEnd(() => useTaskRun.getState().run?.isPreparing && cancelMission(task, "left"));
   try {
     await step(answer);
   } catch (error) {
