@@ -18,16 +18,13 @@ const bow: WorkItem = {
   motionNameEn: "bow",
 };
 const branchId = "start_branch";
-const open = (name: string) => {
-  const walk = (id: string) => ({ id, type: "walk", params: { x: 1, duration: 2 } });
-  const graph = { nodes: [{ id: "start", type: "start" }, walk("1"), walk("2")] };
-  useWorkflowStore.getState().setWorkflow(graphToWorkflowData(graph, name));
-};
+const walk = (id: string) => ({ id, type: "walk", params: { x: 1, duration: 2 } });
+const graph = { nodes: [{ id: "start", type: "start" }, walk("1"), walk("2")] };
 const cards = () => useWorkflowStore.getState().workflow.branches[0]!.actions.map(({ id, type }) => `${id} ${type}`);
 
 beforeEach(() => {
   useWorkflowStore.setState(useWorkflowStore.getInitialState());
-  open("Patrol");
+  useWorkflowStore.getState().setWorkflow(graphToWorkflowData(graph, "Patrol"));
 });
 
 test.each<[Partial<Place>, string[]]>([
@@ -40,13 +37,10 @@ test.each<[Partial<Place>, string[]]>([
   expect(cards()).toEqual(expected);
 });
 
-test.each<[string, () => void]>([
-  ["another task was opened", () => open("Welcome")],
-  ["its card was deleted", () => useWorkflowStore.getState().deleteAction({ branchId, actionId: "1" })],
-])("if %s before the work is ready, nothing changes", async (_, change) => {
+test("if the user deletes a card before the work that replaces it is ready, nothing changes", async () => {
   const { result } = renderHook(useMaterials);
   const isAdded = result.current(bow, { branchId, actionId: "1" });
-  change();
+  useWorkflowStore.getState().deleteAction({ branchId, actionId: "1" });
   const before = cards();
   expect(await isAdded).toBe(false);
   expect(cards()).toEqual(before);

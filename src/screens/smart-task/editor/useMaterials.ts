@@ -15,14 +15,11 @@ export function useMaterials() {
   /** Resolves to whether the work was added. */
   return async (work: WorkItem, place: Place) => {
     let isAdded = false;
-    const taskId = useWorkflowStore.getState().workflow.id;
     await begin(async (step) => {
       toastApi.show(i18n.t("smartTask.messages.preparingMaterial"));
       try {
         const card = await step(prepareMaterialNode(work, step));
-        const { workflow, putAction } = useWorkflowStore.getState();
-        // Another task may be open by now, and many tasks have the same ids.
-        isAdded = workflow.id === taskId && putAction(place, card);
+        isAdded = useWorkflowStore.getState().putAction(place, card);
         if (isAdded)
           toastApi.success(i18n.t(`smartTask.messages.${place.actionId ? "materialReplaced" : "materialAdded"}`));
       } catch (error) {
