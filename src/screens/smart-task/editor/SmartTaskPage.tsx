@@ -53,11 +53,6 @@ export function SmartTaskPage() {
   const [isRenaming, setIsRenaming] = useState(false);
   const { confirm, confirmDialog } = useConfirm();
   const addMaterial = useMaterials();
-  // During a run, nothing may cover the stop slider or change the task.
-  if (isRunning && (drawer || isRenaming)) {
-    setDrawer(undefined);
-    setIsRenaming(false);
-  }
 
   const followRunning = useEffectEvent(() => void (running === "1" && followTask(href)));
   useEffect(() => {
