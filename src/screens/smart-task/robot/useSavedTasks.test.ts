@@ -1,7 +1,7 @@
 import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { createFlow, pause } from "@/core/flow";
+import { pause } from "@/core/flow";
 import { robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
@@ -45,21 +45,6 @@ test("enabled tasks come first, and no list is shown until the connected robot h
   await vi.waitFor(() => expect(names()).toEqual(["Hers"]));
 });
 
-test("a late answer does not replace a newer one", async () => {
-  await connect();
-  const { result, names } = open();
-  await vi.waitFor(() => expect(names()).toContain("New Year"));
-  robot.manner(STATE, { delayMs: 300 });
-  act(result.current.reload);
-  await pause(100);
-  robot.recover(STATE);
-  robot.answer(STATE, { result: "success", tasks: [] });
-  act(() => createFlow().run(result.current.load));
-  await vi.waitFor(() => expect(names()).toEqual([]));
-  await pause(400);
-  expect(names()).toEqual([]);
-});
-
 test("a missing link is reported once, and the tasks are loaded when the link is up", async () => {
   const { onFailure, result, names } = open();
   await vi.waitFor(() => expect(result.current).toMatchObject({ tasks: undefined, isLoading: false }));
@@ -76,14 +61,4 @@ test("while the app opens its first link, no failure is reported", async () => {
   await connect();
   await vi.waitFor(() => expect(names()).toContain("New Year"));
   expect(onFailure).not.toHaveBeenCalled();
-});
-
-test("an empty list that can't be loaded again is no longer shown as empty", async () => {
-  robot.answer(STATE, { result: "success", tasks: [] });
-  await connect();
-  const { result, names } = open();
-  await vi.waitFor(() => expect(names()).toEqual([]));
-  robot.answer(STATE, { result: "fail" });
-  act(result.current.reload);
-  await vi.waitFor(() => expect(names()).toBeUndefined());
 });

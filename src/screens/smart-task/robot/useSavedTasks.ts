@@ -26,7 +26,7 @@ type LastAnswer = { accid: string; tasks?: SavedTask[] };
 
 /**
  * The tasks that are saved on the connected robot, or undefined until they are loaded. They are loaded again when the
- * user returns to the screen, and when the link is back. Only the newest load counts.
+ * user returns to the screen, and when the link is back.
  */
 export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boolean; onFailure(error: unknown): void }) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
@@ -34,19 +34,15 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
   const isAsked = useIsFocused() && isWanted;
   const exports = useExports(({ count }) => count);
   const [lastAnswer, setLastAnswer] = useState<LastAnswer>();
-  const newestLoad = useRef(0);
 
   async function load(step: Step) {
     await step(hasTriedLink());
-    const thisLoad = ++newestLoad.current;
     const asked = robotNow().accid;
     try {
       const { tasks } = await step(createSmartTasks(robotApi.boundTo(step)).getSmartTaskState());
-      if (thisLoad === newestLoad.current) setLastAnswer({ accid: asked, tasks: inOrder(tasks) });
+      setLastAnswer({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {
-      if (thisLoad !== newestLoad.current) return;
-      // An empty list is not kept: it would say that there are no tasks.
-      setLastAnswer((last) => (last?.accid === asked && last.tasks?.length ? last : { accid: asked }));
+      setLastAnswer((last) => (last?.accid === asked ? last : { accid: asked }));
       onFailure(error);
     }
   }
