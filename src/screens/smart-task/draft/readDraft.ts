@@ -31,12 +31,13 @@ const configsOf = <Config>(configs: unknown, read: (config: Record<string, unkno
 /** An empty list if nothing is stored. */
 function draftsIn({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Record<string, unknown>): Draft[] {
   if (!isRecord(workflow)) return [];
-  const { id, name, trigger, branches, isEdited } = workflow;
+  const { id, accid, name, trigger, branches, isEdited } = workflow;
   const read: WorkflowData = {
     id: plainText(id),
     name: plainText(name),
     trigger: isRecord(trigger) ? ({ ...cardOf(trigger), type: "trigger" } satisfies TriggerCard) : null,
     branches: recordsOf(branches).map(branchOf),
+    ...(typeof accid === "string" && { accid }),
     ...(isEdited === true && { isEdited }),
   };
   const draft = createDraft(read, {

@@ -114,11 +114,17 @@ test.each([
 });
 
 test("an edited task from the robot is kept while another one is open, and continues when it is opened again", () => {
-  const open = (name: string) => store().setWorkflow(graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, name));
+  const open = (name: string, accid = "HU_Q73_01_001") =>
+    store().setWorkflow({ ...graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, name), accid });
   open("Old");
   store().putAction({ branchId: "start_branch" }, walk);
   const { workflow } = store();
   open("Older");
+  open("Old");
+  expect(store().workflow).toBe(workflow);
+  // Another robot has a task of the same name.
+  open("Old", "HU_Q73_01_002");
+  expect(branches()[0]!.actions).toHaveLength(1);
   open("Old");
   expect(store().workflow).toBe(workflow);
 });

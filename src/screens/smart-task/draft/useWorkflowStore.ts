@@ -112,8 +112,10 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
       deleteAction: ({ branchId, actionId }) =>
         changeActions(branchId, (actions) => actions.filter(({ id }) => id !== actionId)),
       setWorkflow(workflow, configs) {
+        const { id, accid } = workflow;
         const unfinished = [draftIn(get()), ...get().aside].filter(isUnfinished);
-        const last = unfinished.find((draft) => draft.workflow.id === workflow.id);
+        // Another robot of the user's may have a task of the same name.
+        const last = unfinished.find((draft) => draft.workflow.id === id && draft.workflow.accid === accid);
         set({ ...(last ?? createDraft(workflow, configs)), aside: unfinished.filter((draft) => draft !== last) });
       },
       // A new task that is still empty keeps its name.

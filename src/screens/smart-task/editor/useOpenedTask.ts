@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { until } from "@/core/until";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
@@ -36,7 +36,7 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
       // If the page was opened by its URL, there may be no link yet.
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
       const graph = await step(createSmartTasks(robotApi.boundTo(step)).loadSmartTaskGraph(href));
-      workflow = { ...graphToWorkflowData(graph, href), id: href };
+      workflow = { ...graphToWorkflowData(graph, href), id: href, accid: robotNow().accid };
       if (!isReadOnly) useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
     } catch (error) {
       showError(error, "smartTask.messages.loadFailed");
