@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useEnvStore } from "@/core/buildSwitches";
 import { useToastStore } from "@/core/overlays/toastApi";
@@ -9,7 +9,7 @@ import { testUser } from "../../simulator/cloud/accountRecords";
 import { type Cloud, startCloud } from "../../simulator/cloud/cloud";
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
 import { ownAddress } from "../../vitest.cloud";
-import { bindOnceOnline, getAndSetRobotConfig, getRobotList, resetConfigRobot, watchUnbound } from "./binding";
+import { bindOnceOnline, getAndSetRobotConfig, getRobotList, resetConfigRobot } from "./binding";
 import { useRobotStore } from "./useRobotStore";
 
 const sn = "HU_Q73_01_001";
@@ -63,14 +63,6 @@ test.each([
       cloud.answer(profile, () => {
         useRobotStore.getState().setIsConnected(false);
         useRobotStore.getState().setIsConnected(true);
-        return { body: { data: { access_key: "k1" } } };
-      }),
-  ],
-  [
-    "another user signs in before the key comes",
-    () =>
-      cloud.answer(profile, () => {
-        useUserStore.getState().setUser({ ...testUser, phonenumber: "13900000000", token: "another" });
         return { body: { data: { access_key: "k1" } } };
       }),
   ],
@@ -130,31 +122,6 @@ test("a robot that takes a while to report its id is bound all the same", async 
   await expect.poll(() => robot.config.config.access_key).toBeTruthy();
 });
 
-test("a robot that was never online before the user signed out is bound when it is connected again", async () => {
-  robot.config.config.access_key = "";
-  onTestFinished(watchUnbound());
-  cloud.answer(profile, { status: 502 });
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-  bindOnceOnline();
-  await vi.advanceTimersByTimeAsync(1_000);
-  useUserStore.getState().clearUser();
-  for (let seconds = 0; seconds < 15; seconds++) await vi.advanceTimersByTimeAsync(1_000);
-  vi.useRealTimers();
-  cloud.recover(profile);
-  const comeBack = () => {
-    useRobotStore.getState().setIsConnected(false);
-    useRobotStore.getState().setIsConnected(true);
-    useRobotStore.getState().report({ accid: sn, hasReported: true });
-  };
-  useUserStore.getState().setUser({ ...testUser, phonenumber: "13900000000", token: "another" });
-  comeBack();
-  await new Promise((resolve) => setTimeout(resolve, 300));
-  expect(robot.config.config.access_key).toBe("");
-  useUserStore.getState().setUser(testUser);
-  comeBack();
-  await expect.poll(() => robot.config.config.access_key).toBeTruthy();
-});
-
 test.each([
   ["without a field", {}],
   ["that is empty", undefined],
@@ -185,16 +152,7 @@ test.each([
   expect(await serials()).toContain(sn);
 });
 
-test("a robot that another user owns by now is not unbound", async () => {
-  const bound = cloud.registry.robots.get(sn)!;
-  cloud.registry.robots.delete(sn);
-  await resetConfigRobot("", sn);
-  cloud.registry.robots.set(sn, bound);
-  expect(written()).toBe(0);
-});
-
 test("a serial number is one segment of the path", async () => {
-  cloud.answer("GET /corvane/corvane/robots", { body: { data: { list: [{ sn: "a b?c" }] } } });
   useRobotStore.getState().report({ accid: "a b?c" });
   await expect(resetConfigRobot("", "a b?c")).rejects.toThrow();
   expect(cloud.received.at(-1)?.params).toEqual({ sn: "a b?c" });

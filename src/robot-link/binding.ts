@@ -1,14 +1,13 @@
 import { getIsSim } from "@/core/buildSwitches";
 import { createFlow, pause } from "@/core/flow";
-import { fieldsOf, isRecord, plainText } from "@/core/fromOutside";
+import { isRecord, plainText } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
 import { refusal } from "@/core/http/refusal";
 import { type CallOptions, request } from "@/core/http/request";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
-import { createStoredStore } from "@/platform/createStoredStore";
 
-import { isUnidentified, robotNow, useRobotStore } from "./useRobotStore";
+import { robotNow, useRobotStore } from "./useRobotStore";
 
 /** The app uses one field only. The others are sent back to the robot unchanged. */
 type RobotConfig = {
@@ -49,39 +48,15 @@ export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }
  */
 export async function getAndSetRobotConfig(options?: CallOptions): Promise<unknown> {
   const { accid } = robotNow();
-  const { token } = useUserStore.getState();
   const current = await readConfig(options);
   if (plainText(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
   const access_key = plainText(data?.access_key);
   if (!access_key) throw refusal("the registry gave no access key", options);
-  if (useUserStore.getState().token !== token) throw refusal("the user has changed", options);
   // In simulator mode, binding works without a link.
-  if (!getIsSim()) requireLink(options, accid);
+  if (!getIsSim()) requireRobot(accid, options);
   return setRobotConfig({ ...current, access_key }, options);
 }
-
-type Owners = Record<string, string | undefined>;
-/**
- * The robots that still have to be bound, each with the account that has connected it. The app may be closed before
- * they have internet access.
- */
-const useUnbound = createStoredStore(
-  "unbound-robots-storage",
-  { saved: ["owners"], load: ({ owners }) => ({ owners: fieldsOf(owners, "string") }) },
-  () => ({ owners: {} as Owners }),
-);
-const rememberOwner = (accid: string, owner?: string) =>
-  useUnbound.setState(({ owners }) => ({ owners: { ...owners, [accid]: owner } }));
-
-/** Continues to bind a robot when it is connected again, for example after a restart of the app. */
-export const watchUnbound = () =>
-  useRobotStore.subscribe(({ robot }, { robot: before }) => {
-    const { accid, hasReported } = robot;
-    const isNew = hasReported && !(before.hasReported && before.accid === accid);
-    const owner = useUnbound.getState().owners[accid];
-    if (isNew && accid && owner && owner === useUserStore.getState().phonenumber) bindOnceOnline();
-  });
 
 const binding = createFlow();
 
@@ -90,44 +65,31 @@ export const bindOnceOnline = () =>
   binding.run(async (step) => {
     // A robot that has just started may take a while to report its id.
     await step(until(useRobotStore, ({ robot }) => robot.accid !== "" || !robot.isConnected));
-    const { accid } = robotNow();
-    rememberOwner(accid, useUserStore.getState().phonenumber ?? undefined);
     const subject = () => `${robotNow().accid} ${useUserStore.getState().token}`;
     const meant = subject();
     while (subject() === meant) {
       try {
-        await step(getAndSetRobotConfig({ signal: step.signal, silent: true }));
-        return rememberOwner(accid);
+        return void (await step(getAndSetRobotConfig({ signal: step.signal, silent: true })));
       } catch {
         await step(pause(TRY_AGAIN_AFTER));
       }
     }
   });
 
-/**
- * Gives the connected robot another owner, or none, and unbinds it in the registry. A robot that is no longer the
- * user's stays as it is: another tablet may have unbound it, and another user may own it by now.
- */
+/** Gives the connected robot another owner, or none, and unbinds it in the registry. */
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
   const robot = pathSegment(sn);
   binding.stop();
-  rememberOwner(sn);
-  const robots = (await getRobotList()).data?.list;
-  if (Array.isArray(robots) && !robots.some((bound) => bound.sn === sn)) return;
   const current = await readConfig();
-  requireLink(undefined, sn);
+  requireRobot(sn);
   await setRobotConfig({ ...current, access_key: accessKey });
   return request.delete(`${registry}/robots/${robot}/unbind`);
 }
 
-/**
- * Without the link, something else may answer at the robot's address, such as another user's robot. After a gap in the
- * link, this is only ruled out when the robot has reported again.
- */
-function requireLink(options?: CallOptions, sn?: string) {
-  const robot = robotNow();
-  if (!robot.isConnected || isUnidentified(robot) || (sn && sn !== robot.accid))
-    throw refusal("the robot is no longer connected", options);
+/** Every robot has the same address. So before its configuration is written, it must have reported who it is. */
+function requireRobot(sn: string, options?: CallOptions) {
+  const { hasReported, accid } = robotNow();
+  if (!hasReported || accid !== sn) throw refusal("the robot is no longer connected", options);
 }
 
 /** An empty reply, or anything but an object, must not be written back: it would erase the robot's configuration. */
