@@ -113,20 +113,6 @@ test("a cancelled call shows and logs nothing", async () => {
   expect([shown(), warn.mock.calls]).toEqual([undefined, []]);
 });
 
-test.each([
-  [true, { status: 401 }],
-  [false, { body: {} }],
-])("after a refusal with 401, the profile request shows whether the login has expired: %s", async (...story) => {
-  const [isExpired, profile] = story;
-  cloud.answer("POST /main/api/v1/auth/logout", { status: 401 });
-  cloud.answer(endpoint, profile);
-  cloud.received.length = 0;
-  await expect(request.post("/api/v1/auth/logout")).rejects.toMatchObject({ status: 401 });
-  await vi.waitFor(() => expect(cloud.received).toHaveLength(2));
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  await vi.waitFor(() => expect(useUserStore.getState().isSessionExpired).toBe(isExpired));
-});
-
 test("an upload has a longer timeout, unless it sets its own", async () => {
   const timeout = vi.spyOn(AbortSignal, "timeout");
   for (const options of [{}, { timeout: 180_000 }]) await request.get("/api/upload", options).catch(() => {});

@@ -1,5 +1,4 @@
 import { toastApi } from "@/core/overlays/toastApi";
-import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
 import { fetchReply, isOk } from "./fetchReply";
@@ -53,36 +52,21 @@ export const request = {
   patch: <Body>(path: string, body?: unknown, options?: RequestOptions) => send<Body>("PATCH", path, body, options),
 };
 
-export const profilePath = "/api/v1/users/me";
-
-/**
- * Called when the cloud answers a call with 401. The login may have ended, for example because the password was changed
- * on another device. But the reason may also be a wrong code, so only the profile request decides.
- */
-function checkLogin(path: string, token: string, isSilent = false) {
-  if (token !== useUserStore.getState().token) return;
-  if (path === profilePath) useUserStore.getState().setSessionExpired(true);
-  else if (!isSilent) send("GET", profilePath, undefined, { silent: true }).catch(() => {});
-}
-
 async function send<Body>(method: string, path: string, body: unknown, options: RequestOptions = {}): Promise<Body> {
   const { params, signal, silent, isText, validateStatus = isOk } = options;
   let address = path;
   let init: RequestInit;
-  let token: string | null | undefined;
   const failure = (message: string, status?: number) => {
     // Log neither the query nor the body: they can contain passwords and codes.
     console.warn("[request] failed:", method, address.replace(/[?#].*/s, ""), "status:", status, "msg:", message);
     if (!silent) toastApi.error(message);
-    if (status === 401 && token) checkLogin(path, token, silent);
     return new RequestError(message, status);
   };
 
   try {
     const target = route(path);
-    token = target.token;
     address = target.address + queryOf(target.address, params);
-    const headers = headersOf(options.headers, token);
+    const headers = headersOf(options.headers, target.token);
     init = { method, headers, body: encode(body, headers) };
   } catch (error) {
     throw failure((error instanceof Error && error.message) || i18n.t("common.request.failed"));

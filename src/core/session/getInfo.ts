@@ -1,6 +1,6 @@
-import { profilePath, request } from "@/core/http/request";
+import { request } from "@/core/http/request";
 import type { UserInfo } from "@/core/useUserStore";
 
-/** The signed-in user's profile. If the login has expired, the user is asked to sign in again. */
+/** The signed-in user's profile. */
 export const getInfo = async () =>
-  (await request.get<{ data: { user?: UserInfo } }>(profilePath, { silent: true })).data;
+  (await request.get<{ data: { user?: UserInfo } }>("/api/v1/users/me", { silent: true })).data;

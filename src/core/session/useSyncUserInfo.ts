@@ -17,7 +17,7 @@ export function useSyncUserInfo() {
 }
 
 async function syncUserInfo(token: string | null, phonenumber: string | null) {
-  const { userInfo: before, setUserInfo } = useUserStore.getState();
+  const { userInfo: before, setUserInfo, setSessionExpired } = useUserStore.getState();
   if (!token || !phonenumber) return setUserInfo(null);
 
   /** Another user may have signed in since the request: then the reply is ignored. */
@@ -35,6 +35,7 @@ async function syncUserInfo(token: string | null, phonenumber: string | null) {
     if (!isLate()) setUserInfo({ ...(user ? fieldsOf(user, "string") : { phonenumber }), ...changed() });
   } catch (error) {
     if (isLate()) return;
-    if (!(error instanceof RequestError && error.status === 401)) setUserInfo(changed());
+    if (error instanceof RequestError && error.status === 401) setSessionExpired(true);
+    else setUserInfo(changed());
   }
 }

@@ -1,5 +1,5 @@
 import { pathSegment } from "@/core/http/pathSegment";
-import { profilePath as me, request, RequestError, type RequestOptions } from "@/core/http/request";
+import { request, RequestError, type RequestOptions } from "@/core/http/request";
 import { isEmailAddress } from "@/core/isEmailAddress";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
@@ -25,6 +25,7 @@ export type CaptchaChallenge = {
 };
 
 const auth = "/api/v1/auth";
+const me = "/api/v1/users/me";
 const captcha = "/api/v1/security/captcha/challenges";
 
 /** All requests about accounts. Those that sign in resolve to a session with a token, or fail. */
