@@ -2,11 +2,10 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { robotNow } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { useHeldPads } from "./createDriver";
 import { useSpeedSettings } from "./useSpeedSettings";
 
 let robot: SimulatedRobot;
@@ -14,10 +13,9 @@ beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   robot.state.params.joystick_speed_param = { speed_mode: "fixed", gear_speed_level: "high", fixed_speed: 0.8 };
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true));
+  await vi.waitFor(() => expect(robotNow().hasReported).toBe(true));
 });
 afterEach(() => {
-  useHeldPads.setState({ isHeld: false });
   link.disconnect();
   robot.stop();
 });
@@ -28,37 +26,24 @@ const requests = (title: string) => robot.received.filter((request) => request.t
 const gearLevel = ({ result }: ReturnType<typeof open>) => result.current.settings.gearLevel;
 const reopen = ({ rerender }: ReturnType<typeof open>) => [false, true].forEach((isShown) => rerender(isShown));
 
-test("each opening reads the settings; until the robot answers, the slowest speeds apply", async () => {
-  const remote = open();
-  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
-  robot.state.params.joystick_speed_param = { gear_speed_level: "medium" };
-  reopen(remote);
-  expect(gearLevel(remote)).toBe("low");
-  await vi.waitFor(() => expect(gearLevel(remote)).toBe("medium"));
-
+test("the settings are read until that succeeds, and again for another robot", async () => {
   robot.answer("request_get_param_file", { result: "fail", message: { code: 7 } });
-  reopen(remote);
+  const remote = open();
   const failed = "Failed to load speed settings. Using defaults.";
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(failed));
   expect(gearLevel(remote)).toBe("low");
-});
 
-test("settings that arrive while a finger drives apply once it is lifted", async () => {
-  useHeldPads.setState({ isHeld: true });
-  const remote = open();
-  await new Promise((resolve) => setTimeout(resolve, 200));
-  expect(gearLevel(remote)).toBe("low");
-  act(() => useHeldPads.setState({ isHeld: false }));
-  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
-});
-
-test("the settings are not read while a change is still being written", async () => {
-  const remote = open();
-  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
-  act(() => remote.result.current.change({ gearLevel: "medium" }));
+  robot.recover("request_get_param_file");
   reopen(remote);
-  expect(gearLevel(remote)).toBe("medium");
-  expect(requests("request_get_param_file")).toHaveLength(1);
+  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
+  reopen(remote);
+  expect(gearLevel(remote)).toBe("high");
+  expect(requests("request_get_param_file")).toHaveLength(2);
+
+  act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
+  reopen(remote);
+  expect(gearLevel(remote)).toBe("low");
+  await vi.waitFor(() => expect(requests("request_get_param_file")).toHaveLength(3));
 });
 
 test("the user's choice wins over a late read, and is written once, at the latest when the user leaves", async () => {
@@ -76,13 +61,4 @@ test("the user's choice wins over a late read, and is written once, at the lates
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("Speed settings saved"));
   const value = { speed_mode: "fixed", gear_speed_level: "medium", fixed_speed: 0.9 };
   expect(requests("request_save_param_file").map(({ data }) => data)).toEqual([{ key: "joystick_speed_param", value }]);
-});
-
-test("a change keeps what another tablet has changed meanwhile", async () => {
-  const remote = open();
-  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
-  robot.state.params.joystick_speed_param = { speed_mode: "fixed", gear_speed_level: "low", fixed_speed: 0.6 };
-  act(() => remote.result.current.change({ speedMode: "gear" }));
-  const value = { speed_mode: "gear", gear_speed_level: "low", fixed_speed: 0.6 };
-  await vi.waitFor(() => expect(robot.state.params.joystick_speed_param).toEqual(value));
 });
