@@ -1,6 +1,4 @@
-import { withTimeout } from "@/platform/withTimeout";
-
-import { isLimp, robotNow } from "../useRobotStore";
+import { robotNow } from "../useRobotStore";
 import { compareVersions } from "./compareVersions";
 import { getUpgradeStatus, type UpgradeState } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
@@ -35,17 +33,6 @@ export async function pollUpgrade() {
     if (unanswered >= MOST_UNANSWERED) resetStage();
     else if (step === 3) setStage(3, 96);
   }
-}
-
-/** In milliseconds: how long a new job waits for a robot that does not report its upgrade. */
-const ANSWER_MS = 1_000;
-/**
- * Whether the robot is installing firmware. Call this before a limp robot moves: another tablet may have begun the
- * installation since the last poll, and the robot would fall when it restarts.
- */
-export async function isInstalling() {
-  if (isLimp(robotNow())) await withTimeout(pollUpgrade(), ANSWER_MS);
-  return isLimp(robotNow()) && useFirmwareUpgradeStore.getState().step >= 2;
 }
 
 export function followUpgrade({ step, process, version }: UpgradeState) {

@@ -9,9 +9,9 @@ import { PressGuard } from "@/core/overlays/PressGuard";
 import { Screen } from "@/core/views/Screen";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { cornerSize } from "@/robot-controls/stop/BareStopSlider";
+import { onLimp } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { onRobotDown } from "./changePosture";
 import { type Posture, TurnOff, TurnOn } from "./guides";
 import { GuideStep } from "./GuideStep";
 
@@ -29,8 +29,8 @@ export function InitializationPage() {
   const goOn = () => setProgress({ index: index + 1, restarts });
   useEffect(() => {
     if (guides !== TurnOn) return;
-    // A robot that does not stand would fall when it is taken off its rack. It has to stand up first.
-    return onRobotDown(() => setProgress(({ restarts }) => ({ index: 0, restarts: restarts + 1 })));
+    // A robot that was stopped would fall when it is taken off its rack. It has to stand up first.
+    return onLimp(() => setProgress(({ restarts }) => ({ index: 0, restarts: restarts + 1 })));
   }, [guides]);
   return (
     <Screen title={t((guide ?? guides.lying).title)}>

@@ -2,7 +2,6 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
-import { settings } from "@/platform/settings";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { robotNow } from "@/robot-link";
@@ -10,7 +9,6 @@ import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { ownAddress } from "../../../vitest.cloud";
 import { route, router } from "../../../vitest.router";
 import { InitializationPage } from "./InitializationPage";
 
@@ -35,7 +33,7 @@ async function open(type: string, posture: string) {
   if (type === "turnOn" && robot.state.robot_status === "Walk") robot.change({ robot_status: "ZeroTorque" });
   route.params = { type, posture };
   const guide = render(<InitializationPage />);
-  await vi.waitFor(() => expect(link.getIsConnected()).toBe(true));
+  await vi.waitFor(() => expect(robotNow().hasReported).toBe(true));
   const button = () => screen.getByRole<HTMLButtonElement>("button", { name: /^(Start|Store)$/ });
   return { ...guide, button };
 }
@@ -61,15 +59,6 @@ test.each([
   expect(robot.received).toEqual([{ title, data }]);
 });
 
-test("a robot that another tablet has stood up is not moved again", async () => {
-  const { button } = await open("turnOn", "lifting");
-  act(() => robot.change({ robot_status: "Walk" }));
-  await vi.waitFor(() => expect(robotNow()).toMatchObject({ hasReported: true, robotStatus: "Walk" }));
-  fireEvent.click(button());
-  await isTold("Stood up successfully");
-  expect(robot.received).toEqual([]);
-});
-
 test.each(["turnOn", "turnOff"])("%s: a robot that another tablet is teaching by now is not moved", async (type) => {
   const { button } = await open(type, "lying");
   act(() => robot.change({ robot_status: "Teaching" }));
@@ -78,19 +67,6 @@ test.each(["turnOn", "turnOff"])("%s: a robot that another tablet is teaching by
   await isTold("The robot is running. Please try again after it finishes.");
   await vi.waitFor(() => expect(button().disabled).toBe(false));
   expect(robot.received).toEqual([]);
-});
-
-test("a robot on which another tablet is installing firmware is not told to stand up", async () => {
-  settings.robotAddress = ownAddress;
-  const { updates, stop } = await startRobot(ownAddress);
-  updates.answer("GET /upgrade_state", { body: { step: 2, process: 10 } });
-  const { button } = await open("turnOn", "lifting");
-  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("ZeroTorque"));
-  fireEvent.click(button());
-  await vi.waitFor(() => expect(updates.received).toHaveLength(1));
-  await vi.waitFor(() => expect(button().disabled).toBe(false));
-  expect(robot.received).toEqual([]);
-  stop();
 });
 
 test.each([
@@ -106,42 +82,14 @@ test.each([
   expect(screen.getByText("Step 1")).toBeTruthy();
 });
 
-test.each([
-  ["stands afterwards", "Walk", "Stood up successfully", true],
-  ["lies down again", "LieDown", "Failed to stand up", false],
-])(
-  "if the link is lost while the robot stands up, and it %s, the user sees the result when the robot is back",
-  async (...story) => {
-    const [, state, outcome, isDone] = story;
-    robot.state.robot_status = "LieDown";
-    const { button } = await open("turnOn", "lying");
-    const reported = (status: string) => vi.waitFor(() => expect(robotNow().robotStatus).toBe(status));
-    await reported("LieDown");
-    robot.answer("request_standup", () => void robot.drop());
-    fireEvent.click(button());
-    await vi.waitFor(() => expect(link.getIsConnected()).toBe(false));
-    robot.state.robot_status = "StandUp";
-    await act(() => vi.advanceTimersByTimeAsync(2_000));
-    await reported("StandUp");
-    expect(useToastStore.getState().toast).toBeUndefined();
-
-    act(() => robot.change({ robot_status: state }));
-    await isTold(outcome);
-    await vi.waitFor(() => expect(button().disabled).toBe(isDone));
-  },
-);
-
-test("if a stop ends a change of posture, no failure is shown", async () => {
+test("the failure of a stopped change of posture does not replace the news about the stop", async () => {
   const { button } = await open("turnOn", "lying");
-  const told: (string | undefined)[] = [];
-  const end = useToastStore.subscribe(({ toast }) => told.push(toast?.title));
-  robot.answer("request_damping", { result: "success" }, { delayMs: 200 });
-  robot.answer("request_standup", { result: "fail" });
+  robot.answer("request_standup", { result: "fail" }, { delayMs: 200 });
   fireEvent.click(button());
   await act(stopRobot);
   await vi.waitFor(() => expect(button().disabled).toBe(false));
-  end();
-  expect(told).toEqual(["Stopping the robot, waiting for its answer...", "E-Stop activated"]);
+  await act(() => vi.advanceTimersByTimeAsync(500));
+  expect(useToastStore.getState().toast?.title).toBe("E-Stop activated");
 });
 
 test.each<[string, () => unknown]>([
@@ -171,26 +119,6 @@ test("a robot that has stood up, but answers only after it was stopped, does not
   await act(() => vi.advanceTimersByTimeAsync(1_000));
   await vi.waitFor(() => expect(button().disabled).toBe(false));
   expect(useToastStore.getState().toast?.title).toBe("E-Stop activated");
-});
-
-test.each<[string, () => unknown]>([
-  ["stopped", stopRobot],
-  [
-    "laid down by another tablet",
-    () => {
-      robot.change({ robot_status: "LieDown" });
-      return vi.waitFor(() => expect(robotNow().robotStatus).toBe("LieDown"));
-    },
-  ],
-])("if the robot is %s just after standing up, the guide does not continue", async (_, interfere) => {
-  const { button } = await open("turnOn", "lifting");
-  fireEvent.click(button());
-  await isTold("Stood up successfully");
-  await act(() => vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk")));
-  await act(async () => void (await interfere()));
-  await act(() => vi.advanceTimersByTimeAsync(2_000));
-  await vi.waitFor(() => expect(button().disabled).toBe(false));
-  expect(screen.getByText("Step 1")).toBeTruthy();
 });
 
 test.each([0, 2_000])("if the robot goes limp %i ms after standing up, it has to stand up again", async (ms) => {

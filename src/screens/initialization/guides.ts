@@ -45,7 +45,6 @@ const OnLiftingStepOne: Step = {
   move: {
     button: "initialization.onLifting.button",
     send: (robot) => robot.requestStandup("hanging"),
-    posture: "standing",
     done: "initialization.onLifting.standupSuccess",
     failed: "initialization.onLifting.standupFailed",
   },
@@ -68,7 +67,6 @@ const OnBoxStepOne: Step = {
   move: {
     button: "initialization.box.startButton",
     send: (robot) => robot.requestStandup("sitting"),
-    posture: "standing",
     done: "initialization.box.standupSuccess",
     failed: "initialization.box.standupFailed",
     delay: 1_000,
@@ -100,7 +98,7 @@ const OffLiftingStepOne: Step = {
   move: {
     button: "initialization.offLifting.button",
     send: (robot) => robot.requestDamping(),
-    posture: "damped",
+    endsLimp: true,
     done: "initialization.offLifting.dampingSuccess",
     failed: "initialization.offLifting.dampingFailed",
   },
@@ -126,7 +124,7 @@ const OffBoxStepOne: Step = {
   move: {
     button: "initialization.boxOff.startButton",
     send: (robot) => robot.requestFromStandToSit(),
-    posture: "sitting",
+    endsLimp: true,
     done: "initialization.boxOff.sitDownSuccess",
     failed: "initialization.boxOff.sitDownFailed",
     delay: 1_000,
@@ -150,7 +148,6 @@ export const TurnOn: Guides = {
     steps: [
       LyingStep("turnOn", {
         send: (robot) => robot.requestStandup("lying"),
-        posture: "standing",
         done: "initialization.turnOn.standupSuccess",
         failed: "initialization.turnOn.standupFailed",
       }),
@@ -165,7 +162,7 @@ export const TurnOff: Guides = {
     steps: [
       LyingStep("turnOff", {
         send: (robot) => robot.requestLieDown(),
-        posture: "lying",
+        endsLimp: true,
         done: "initialization.turnOff.lieDownSuccess",
         failed: "initialization.turnOff.lieDownFailed",
       }),

@@ -8,7 +8,6 @@ import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isInUse, useHand } from "@/robot-controls/hand/useHand";
 import { useStops } from "@/robot-controls/stop/stops";
 import { hasReported, isSuccess, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
-import { isInstalling } from "@/robot-link/firmware/followUpgrade";
 import { pushes } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
 
@@ -48,7 +47,6 @@ export function useCalibration() {
     // A stop, or leaving the panel, may end this flow before the robot is asked.
     step.atEnd(() => leave("sending"));
     const { robot } = await step(takeRobot(step, { outlivesHold: true }));
-    if (await step(isInstalling())) return;
     stopsBefore.current = useStops.getState().done;
     const isTaken = robot.requestCalibrate(ANSWER_MS).then(({ data }) => isSuccess(data));
     const readStatus = async () => isCalibrating(robotNow());
