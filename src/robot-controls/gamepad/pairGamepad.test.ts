@@ -32,12 +32,12 @@ test.each([
   expect(robot.received.map(({ title }) => title)).not.toContain("request_joystick_pairing_status");
 });
 
-test("a link that is lost for a moment does not end the search", async () => {
+test("a lost link ends the search", async () => {
   const pairing = pairGamepad();
-  await vi.waitFor(() => expect(robot.received).toHaveLength(2));
+  await vi.waitFor(() => expect(robot.received).toHaveLength(1));
   robot.drop();
   await pairing;
-  expect(toast()).toBe("Paired successfully");
+  expect(toast()).toBe("Connection failed: pairing timed out");
 });
 
 test("the search for a gamepad ends after 80 seconds", async () => {

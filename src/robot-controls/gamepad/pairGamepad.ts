@@ -1,6 +1,6 @@
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { isSuccess, robotApi, robotNow } from "@/robot-link";
+import { isSuccess, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
 const POLL_INTERVAL = 1_000;
@@ -8,10 +8,9 @@ const TIME_LIMIT = 80_000;
 
 /**
  * Makes the robot search for a gamepad. The search cannot be cancelled, so the user is told its outcome on whatever
- * screen is open by then, unless the tablet has connected to another robot.
+ * screen is open by then.
  */
 export async function pairGamepad() {
-  const { accid } = robotNow();
   try {
     let { data } = await robotApi.requestJoystickPairingStart();
     const start = performance.now();
@@ -26,9 +25,7 @@ export async function pairGamepad() {
       if (isFound) return toastApi.success(i18n.t("common.components.joystickStatusBar.pairingSuccess"));
       if (performance.now() - start >= TIME_LIMIT) break;
       await pause(POLL_INTERVAL);
-      if (accid && robotNow().accid !== accid) return;
-      // The robot goes on searching while the link is lost.
-      ({ data } = await robotApi.requestJoystickPairingStatus().catch(() => ({ data })));
+      ({ data } = await robotApi.requestJoystickPairingStatus());
     }
   } catch (error) {
     console.warn("[joystick]", error);
