@@ -125,7 +125,7 @@ test.each([
   [true, "Walk", false],
   [true, "", false],
   [true, "ZeroTorque", true],
-  [true, "LieDown", true],
+  [true, "LieDown", false],
   [false, "Walk", true],
 ])(
   "with a robot that is connected (%s) in the state %j, the user can log out: %s",

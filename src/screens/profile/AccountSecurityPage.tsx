@@ -7,8 +7,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useUserStore } from "@/core/useUserStore";
 import { LinkButton } from "@/core/views/controls/LinkButton";
-import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
-import { useRobotStore } from "@/robot-link";
+import { isLimp, useRobotStore } from "@/robot-link";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
@@ -30,8 +29,8 @@ export function AccountSecurityPage() {
   const isEmail = isEmailAddress(identifier);
   const { accountDialog, open, openCode } = useAccountDialog();
   const { confirm, confirmDialog } = useConfirm();
-  /** Logging out disconnects the robot, so the robot has to be at rest. */
-  const canLogOut = useRobotStore(({ robot }) => !robot.isConnected || canTurnOnStatus.includes(robot.robotStatus));
+  /** Logging out disconnects the robot, so the robot has to be limp. */
+  const canLogOut = useRobotStore(({ robot }) => !robot.isConnected || isLimp(robot));
 
   const moving = useFlow(async (step) => {
     const purpose = isEmail ? "rebindEmail" : "rebindPhone";
