@@ -23,12 +23,6 @@ test.each(["{", "{}", "null"])("a record that contains %s is replaced by a valid
   expect(await create().load("kim")).toEqual([]);
 });
 
-test("damaged text is copied before it is overwritten", async () => {
-  await deviceStorage.setItem("songs:kim", '["a"');
-  await create().load("kim");
-  expect(await deviceStorage.getItem("songs:kim-damaged")).toBe('["a"');
-});
-
 test("loading waits for slow writes, and returns what was saved last", async () => {
   const songs = create();
   const { setItem } = deviceStorage;

@@ -14,11 +14,7 @@ const MOST_BYTES = 2_000_000;
 export function createStoredRecords<Value>(prefix: string, load: (stored: unknown) => Value) {
   const inTurn = createSerialQueue();
   return {
-    load: (id: string) =>
-      inTurn(async () => {
-        const text = await deviceStorage.getItem(prefix + id);
-        return load(await parseStored(prefix + id, text, deviceStorage.setItem));
-      }),
+    load: (id: string) => inTurn(async () => load(parseStored(await deviceStorage.getItem(prefix + id)))),
     save: (id: string, value: Value) =>
       inTurn(async () => {
         const text = JSON.stringify(value);

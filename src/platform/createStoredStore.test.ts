@@ -79,14 +79,6 @@ test("if a write fails, the value is written with the next change", async () => 
   await isStored("Lee", "k2");
 });
 
-test("damaged text is copied before it is overwritten", async () => {
-  const damaged = open("Kim").slice(0, -4);
-  await deviceStorage.setItem("test", damaged);
-  await isLoaded(create());
-  await isStored("", "k1");
-  expect(await deviceStorage.getItem("test-damaged")).toBe(damaged);
-});
-
 test("if stored values cannot be read, they are kept for the next start", async () => {
   vi.spyOn(protectedStorage, "get").mockRejectedValueOnce(new Error("locked"));
   const store = create();
