@@ -35,7 +35,7 @@ export function RobotConnectOverlay() {
   const goConnect = () => {
     if (disconnect()) router.dismissTo("/(device)");
   };
-  const hint = secondsLeft ? "reconnectHint" : isRefused ? "otherRobotHint" : "timeoutHint";
+  const hint = secondsLeft ? "reconnectHint" : "timeoutHint";
   const isOpen = isLost && !isInstalling && !hidesLostLink(route, isRefused);
   // The stop slider of the screen below stays in its place, unless only another robot can be reached.
   return (
