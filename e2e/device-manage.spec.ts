@@ -138,16 +138,9 @@ test("adding a robot asks first, then ends the link; back on the home screen, th
   await press(page, "Cancel");
   await press(page, "Add robot");
   await press(page, "OK");
-  await expect(page.getByText(/^The current robot is not stored/)).toBeVisible();
-  await press(page, "OK");
-
-  await rest(page, robot);
-  await press(page, "Add robot");
-  await press(page, "OK");
   await expect(page.getByText("Add Device")).toBeVisible();
   await expect.poll(robot.listenerCount).toBe(0);
 
-  robot.change({ robot_status: "Walk" });
   await page.goBack();
   await page.goBack();
   await expect(page.getByRole("button", { name: "Robot Status" })).toHaveText(/[1-9]\d%/);

@@ -12,19 +12,17 @@ export function useOtherRobot() {
   const { disconnect } = useWebSocket();
   const { confirm, confirmDialog } = useConfirm();
 
-  /** The user can't disconnect from a standing robot, since nobody would control it. */
-  function leave() {
-    const { isConnected, robotStatus } = robotNow();
-    if (isConnected && !canTurnOnStatus.includes(robotStatus)) {
-      const content = t("profile.deviceManage.robotNotStowed");
-      return void confirm({ content, showCancel: false, confirmText: t("common.confirm") });
-    }
-    // This also disconnects from a robot that is out of reach, so that the app stops looking for it.
-    if (disconnect()) router.replace("/(device)");
-  }
+  // This also disconnects from a robot that is out of reach, so that the app stops looking for it.
+  const leave = () => disconnect() && router.replace("/(device)");
   const adding = useFlow(async (step) => {
     const content = t("profile.deviceManage.addConfirmContent");
     if (await step(confirm({ width: 440, content, confirmText: t("common.confirm") }))) leave();
   });
-  return { addRobot: adding.run, switchRobot: leave, confirmDialog };
+  function switchRobot() {
+    const { isConnected, robotStatus } = robotNow();
+    if (!isConnected || canTurnOnStatus.includes(robotStatus)) return leave();
+    const content = t("profile.deviceManage.robotNotStowed");
+    void confirm({ content, showCancel: false, confirmText: t("common.confirm") });
+  }
+  return { addRobot: adding.run, switchRobot, confirmDialog };
 }
