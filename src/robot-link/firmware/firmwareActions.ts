@@ -1,7 +1,6 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { isRobotBusy } from "../linkEnd";
 import { isLimp, robotNow } from "../useRobotStore";
 import { download, install } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
@@ -46,8 +45,7 @@ export async function requestInstall(): Promise<InstallResult> {
   // another one, and may be walking.
   const hasPower = battery !== "" && (Number(battery) >= LEAST_BATTERY || batChg === "ON");
   if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
-  // A limp robot may be about to stand up.
-  if (!isLimp(robot) || isRobotBusy()) {
+  if (!isLimp(robot)) {
     return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installNeedSafeState") };
   }
   try {
