@@ -6,7 +6,7 @@ import { until } from "@/core/until";
 import { i18n } from "@/texts";
 
 import { link } from "./link";
-import { robotNow, useRobotStore } from "./useRobotStore";
+import { robotNow } from "./useRobotStore";
 
 /**
  * Whether a robot may be moving. As long as it may, the link has to stay, since nothing could stop the robot without
@@ -25,16 +25,8 @@ export const useMoving = create(() => ({
 }));
 export const isRobotBusy = () => useMoving.getState().isBusy;
 
-/**
- * Call this before the user does something that ends or interrupts the link. If the link has to stay, the user is told
- * why.
- */
+/** Call this before the user does something that ends the link. If the link has to stay, the user is told why. */
 export const canEndLink = () => tellUnless(!robotNow().isConnected || !isRobotBusy());
-/**
- * Call this before the robot changes to another Wi-Fi. A tablet that is teaching the robot would lose the link, while a
- * person may be holding the robot's arms.
- */
-export const canChangeRobotWifi = () => canEndLink() && tellUnless(robotNow().robotStatus !== "Teaching");
 /** Call this before the tablet changes to another Wi-Fi, or opens the Wi-Fi settings. */
 export const canChangeTabletWifi = () => canEndLink() && tellUnless(!useMoving.getState().isFleetMoving);
 
@@ -43,27 +35,15 @@ function tellUnless(isFree: boolean) {
   return isFree;
 }
 
-/** In milliseconds. Within this time, the robot reports whether it moves again, and receives the last commands. */
-const CLOSING_MS = 2_000;
-/** In milliseconds. A robot that is away for longer does not keep the tablet from using another Wi-Fi. */
-const AWAY_MS = 30_000;
-const startsAgain = () =>
-  Promise.race([
-    until(useMoving, ({ isMoving }) => isMoving, CLOSING_MS),
-    until(useRobotStore, ({ robot }) => !robot.isConnected, CLOSING_MS),
-  ]);
 const ending = createFlow();
 
 /**
- * Ends the link without asking the user: at once or, if the robot may be moving, when it is at rest. If the link is
- * lost meanwhile, this waits for the robot, but not for long. Returns a function that cancels this.
+ * Ends the link without asking the user: at once or, if the robot may be moving, when it is at rest. Returns a function
+ * that cancels this.
  */
 export function endLink() {
   ending.run(async (step) => {
-    for (let { isMoving } = useMoving.getState(); isMoving; isMoving = await step(startsAgain())) {
-      await step(until(useMoving, ({ isMoving }) => !isMoving));
-      if (!(await step(until(useRobotStore, ({ robot }) => robot.isConnected, AWAY_MS)))) break;
-    }
+    await step(until(useMoving, ({ isMoving }) => !isMoving));
     link.disconnect();
   });
   return ending.stop;

@@ -136,24 +136,15 @@ test("the link ends when the user signs out, even if it is lost just then, and o
   await becomes(false);
 });
 
-test("a run that continues after the user has signed out keeps the link until its end, even if that is lost meanwhile", async () => {
+test("a run that continues after the user has signed out keeps the link until its end", async () => {
   const { screen, becomes } = start(hub);
   await becomes(true);
   move(true);
   signOut();
-  act(() => robot.drop());
-  await becomes(false);
-  // While the link is lost, the robot does not report a run.
-  move(false);
-  await becomes(true);
-  move(true);
-
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-  move(false);
-  await act(() => vi.advanceTimersByTimeAsync(1_900));
+  await pause(100);
   expect(screen.current.isConnected).toBe(true);
-  await act(() => vi.advanceTimersByTimeAsync(100));
-  expect(screen.current.isConnected).toBe(false);
+  move(false);
+  await becomes(false);
 });
 
 test("the app's traffic stays on the robot's Wi-Fi from before the first attempt until the app gives the robot up", async () => {

@@ -4,7 +4,6 @@ import { type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n, type TextKey } from "@/texts";
 
-import { canChangeRobotWifi } from "../linkEnd";
 import { useWebSocket } from "../useWebSocket";
 import { type Credentials, connectRobotToWifi } from "./connectRobotToWifi";
 import { normalizeSsid, type ScannedNetwork } from "./networks";
@@ -29,8 +28,6 @@ export function useConnectRobotToWifi(texts: ConnectTexts, onConfigured: OnConfi
   function connect({ network, ...credentials }: Omit<Credentials, "network"> & { network?: ScannedNetwork }) {
     if (!network) return toastApi.error(i18n.t("common.components.networkSettings.selectNetworkFirst"));
     if (!isConnected) return toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
-    // A robot that changes its network is disconnected for a moment.
-    if (!canChangeRobotWifi()) return;
     setLatest(network);
     flow.run({ network, ...credentials });
   }
