@@ -7,8 +7,6 @@ import { robotNow } from "@/robot-link";
 import { resetConfigRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
-const isConnected = (sn?: string) => robotNow().accid === sn;
-
 /**
  * Only the connected robot can be unbound, because it has to delete the user's key. The screen has to render
  * `confirmDialog`.
@@ -17,13 +15,7 @@ export function useUnbinding(onUnbound: () => void) {
   const { t } = useTranslation();
   /** The robot that the dialog is about. */
   const [sn, setSn] = useState<string>();
-  const refuse = () => toastApi.error(t("profile.deviceManage.unbindNeedConnect"));
-
   const unbinding = useFlow(async (step, sn: string) => {
-    if (!isConnected(sn)) {
-      setSn(undefined);
-      return refuse();
-    }
     try {
       await step(resetConfigRobot("", sn));
     } catch {
@@ -47,5 +39,9 @@ export function useUnbinding(onUnbound: () => void) {
       onConfirm={() => unbinding.run(sn)}
     />
   );
-  return { askToUnbind: (sn?: string) => (isConnected(sn) ? setSn(sn) : refuse()), confirmDialog };
+  const askToUnbind = (sn?: string) => {
+    if (robotNow().accid === sn) setSn(sn);
+    else toastApi.error(t("profile.deviceManage.unbindNeedConnect"));
+  };
+  return { askToUnbind, confirmDialog };
 }
