@@ -58,7 +58,7 @@ function readRobotInfo(data: unknown, accid: string) {
   const info: Report = hasLight ? {} : { lightStatus: "" };
   for (const field of FIELDS) {
     if (field === "lightStatus" && !hasLight) continue;
-    const value = valueIn(data, ...SOURCES[field]);
+    const value = reportedValue(data, ...SOURCES[field]);
     if (typeof value === "string") info[field] = field === "version" ? value.slice(value.lastIndexOf("-") + 1) : value;
   }
   if (info.robotStatus) info.hasReported = true;
@@ -66,7 +66,7 @@ function readRobotInfo(data: unknown, accid: string) {
 }
 
 /** Reads a value from a report. Only the first entry of each kind counts. */
-export function valueIn(data: unknown, hardwareId: string, key: string) {
+export function reportedValue(data: unknown, hardwareId: string, key: string) {
   const values = get(find(get(data, "result"), "hardware_id", hardwareId), "values");
   return get(find(values, "key", key), "value");
 }

@@ -1,14 +1,14 @@
-import { valueIn } from "@/robot-link/readBatch";
+import { reportedValue } from "@/robot-link/readBatch";
 
 /** Undefined if the report does not contain the robot's state. */
 export function parseRobotStatusFromNotifyPayload(data: unknown) {
-  const status = valueIn(data, "system_info", "robot_status");
+  const status = reportedValue(data, "system_info", "robot_status");
   return typeof status === "string" ? status.trim() || undefined : undefined;
 }
 
 /** In whole per cent. An empty text counts as an empty battery. */
 export function parseBatteryFromNotifyPayload(data: unknown) {
-  const battery = valueIn(data, "peripheral", "battery");
+  const battery = reportedValue(data, "peripheral", "battery");
   const isTold = battery === null || typeof battery === "string" || typeof battery === "number";
   const level = isTold ? Number(battery) : NaN;
   return Number.isFinite(level) ? Math.min(Math.max(Math.round(level), 0), 100) : undefined;
@@ -16,6 +16,6 @@ export function parseBatteryFromNotifyPayload(data: unknown) {
 
 /** Whether the robot performs. Undefined if the report does not say so. */
 export function isRunningIn(data: unknown) {
-  const state = valueIn(data, "system_info", "controller_sequence_state");
+  const state = reportedValue(data, "system_info", "controller_sequence_state");
   return state === undefined ? undefined : state === "running";
 }

@@ -5,7 +5,7 @@ import { router } from "expo-router";
  * whole app again, including a slider that is under the user's finger. After the first change of the parameters, the
  * browser remembers the page itself.
  */
-export function keepFirstPage() {
+export function preventReloadOnBack() {
   const changing = setTimeout(() => router.setParams({}));
   return () => clearTimeout(changing);
 }

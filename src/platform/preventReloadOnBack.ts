@@ -1,2 +1,2 @@
 /** Not needed on Android: only a browser can go back to the first page of the app. */
-export function keepFirstPage() {}
+export function preventReloadOnBack() {}
