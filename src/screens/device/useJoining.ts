@@ -71,7 +71,7 @@ export function useJoining() {
     setStage("idle");
     const next = await step(bindRobot(step, chosenType));
     if (next) return returns ? goBack() : openNextScreen(next);
-    // Disconnects even if the robot is moving, since another tablet must have started that.
+    // Unlike `disconnect`, this also works while the robot is moving.
     link.disconnect();
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
     // From the device screen, the user could not get back to the unfinished work.

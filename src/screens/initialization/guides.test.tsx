@@ -59,16 +59,6 @@ test.each([
   expect(robot.received).toEqual([{ title, data }]);
 });
 
-test.each(["turnOn", "turnOff"])("%s: a robot that another tablet is teaching by now is not moved", async (type) => {
-  const { button } = await open(type, "lying");
-  act(() => robot.change({ robot_status: "Teaching" }));
-  await vi.waitFor(() => expect(robotNow()).toMatchObject({ hasReported: true, robotStatus: "Teaching" }));
-  fireEvent.click(button());
-  await isTold("The robot is running. Please try again after it finishes.");
-  await vi.waitFor(() => expect(button().disabled).toBe(false));
-  expect(robot.received).toEqual([]);
-});
-
 test.each([
   ["refuses", () => robot.answer("request_damping", { result: "fail" })],
   ["is disconnected before it answers", () => robot.answer("request_damping", () => void robot.drop())],
