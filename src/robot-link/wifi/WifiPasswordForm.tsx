@@ -25,14 +25,12 @@ export function WifiPasswordForm({ wifi, canClear = true, style }: WifiPasswordF
   const styles = useStyles();
   const { t } = useTranslation();
   const { chosen, canConnect, busyLabel, isRemembered = false, setIsRemembered } = wifi;
-  const hint = t("common.components.networkSettings.passwordPlaceholder");
   return (
     <PressGuard>
       <ScrollView contentContainerStyle={[styles.form, style]} keyboardShouldPersistTaps="handled">
         {chosen && <WifiBar network={chosen} />}
         <TextField
-          aria-label={hint}
-          placeholder={wifi.hasSaved ? `••••••••  ${t("common.components.networkSettings.saved")}` : hint}
+          placeholder={t("common.components.networkSettings.passwordPlaceholder")}
           value={wifi.typed}
           onChangeText={wifi.setTyped}
           autoCapitalize="none"

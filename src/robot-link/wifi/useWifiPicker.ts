@@ -19,21 +19,19 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   const [chosen, setChosen] = useState<ScannedNetwork>();
   const [typed, setTyped] = useState("");
   const [isRemembered, setIsRemembered] = useState(false);
-  /** Used for joining, but never shown: another person may have typed it. */
-  const saved = useNetworkStore(({ getSavedWifi }) => chosen && getSavedWifi(chosen.SSID)?.password);
 
   /** Without a `network`, this returns to the list. If the robot is joining a network, it continues. */
   function choose(network?: ScannedNetwork) {
+    const saved = network && useNetworkStore.getState().getSavedWifi(network.SSID);
     setChosen(network);
-    setTyped("");
-    setIsRemembered(!!network && !!useNetworkStore.getState().getSavedWifi(network.SSID));
+    setTyped(saved?.password ?? "");
+    setIsRemembered(!!saved);
   }
   function reset() {
     connection.stop();
     choose();
   }
-  const password = typed || saved || "";
-  const connect = () => connection.connect({ network: chosen, password, isRemembered });
+  const connect = () => connection.connect({ network: chosen, password: typed, isRemembered });
   /** True only for the chosen network: the robot may still be joining another one. */
   const isConnecting = !!chosen && isSameSsid(connection.connectingTo?.SSID, chosen.SSID);
 
@@ -43,8 +41,7 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
     choose,
     typed,
     setTyped,
-    hasSaved: !!saved,
-    canConnect: !!password,
+    canConnect: !!typed,
     isRemembered,
     setIsRemembered,
     connect,
