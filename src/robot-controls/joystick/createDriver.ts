@@ -1,5 +1,3 @@
-import { create } from "zustand";
-
 import { robotApi, robotNow } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
@@ -11,9 +9,6 @@ import { requireStopSlider } from "../stop/requireStopSlider";
 /** In milliseconds. Over a weak Wi-Fi, the robot may receive the last command this much later. */
 const LATE_MS = 3_000;
 
-/** Whether a finger is on a pad. */
-export const useHeldPads = create(() => ({ isHeld: false }));
-
 /** Sends the robot its velocity while a finger is on a pad. */
 export function createDriver() {
   let hold: Hold | undefined;
@@ -23,7 +18,6 @@ export function createDriver() {
      * not taken again. A robot that is out of reach is not taken either: it would start to walk when the link is back.
      */
     take() {
-      useHeldPads.setState({ isHeld: true });
       if (hold || !robotNow().isConnected) return;
       hold = takeAtOnce();
       // Another tablet may have resumed the tour. Without this, the robot would continue it when the finger leaves the
@@ -35,7 +29,6 @@ export function createDriver() {
       else robotApi.standStill();
     },
     letGo() {
-      useHeldPads.setState({ isHeld: false });
       // Keeps the stop slider until the last command has arrived. `true`: the user may end the link meanwhile.
       setTimeout(requireStopSlider(true), LATE_MS);
       hold?.end("over");
