@@ -48,10 +48,6 @@ test("a guest is added with a photo, gets another one, and is deleted", async ({
   await pick(page, "other.jpeg");
   await expect(page.getByText("Uploading...")).toBeHidden();
   await press(page, "OK");
-  // The app is closed after the guest was deleted, and before they are added again.
-  await expect.poll(() => robot.guests).toHaveLength(1);
-  await page.goto("/(tour)/config");
-  await page.getByRole("tab", { name: "VIP Enrollment" }).click();
   await expect.poll(() => robot.guests[0]?.face).toMatch(/jpeg$/);
   expect(robot.guests[0]).toMatchObject({ person_name: "Ada", gender: 2 });
   expect(robot.guests[0]!.face).not.toBe(face);

@@ -1,5 +1,5 @@
 import { recordsOf } from "@/core/fromOutside";
-import type { Reply, robotApi } from "@/robot-link";
+import type { Reply } from "@/robot-link";
 import { Refusal } from "@/screens/map/answers";
 
 /** A guest whose face the robot knows. */
@@ -17,7 +17,7 @@ export type VipPerson = {
 
 const textOf = (value: unknown) => (typeof value === "string" || typeof value === "number" ? String(value) : "");
 
-const peopleOf = (list: unknown) =>
+export const peopleOf = (list: unknown) =>
   recordsOf(list).map(({ person_id, person_name, face_image, job, gender, updated_at }): VipPerson => ({
     person_id,
     person_name: textOf(person_name),
@@ -37,19 +37,4 @@ export async function requireSuccess<Data extends { success?: unknown; error_mes
   const { data } = await reply;
   if (data.success === true) return data;
   throw new Refusal(textOf(data.error_message));
-}
-
-const PAGE_SIZE = 100;
-
-/** The robot sends the guests of a group in pages. */
-export async function readPeople(robot: Pick<typeof robotApi, "requestGetFaceList">, group_id: unknown) {
-  const people: VipPerson[] = [];
-  for (let page_index = 1; ; page_index++) {
-    const { data } = await requireSuccess(robot.requestGetFaceList({ page_index, page_size: PAGE_SIZE, group_id }));
-    const page = peopleOf(data);
-    // A robot may ignore the index, and send the first page again.
-    if (people.some(({ person_id }) => person_id === page[0]?.person_id)) return people;
-    people.push(...page);
-    if (page.length < PAGE_SIZE) return people;
-  }
 }

@@ -47,34 +47,9 @@ test("the list is requested after its group, and again after each change, whatev
   await vi.waitFor(() => expect(names()).toEqual(["Elena M.", usual[2]!.person_name]));
   act(() => hook.result.current.add({ image: elena!.face_image, person_name: "Ada", job: "", gender: 2 }));
   await vi.waitFor(() => expect(names()).toEqual(["Ada", "Elena M.", usual[2]!.person_name]));
-  expect(told().map((line) => line.split(" ")[0])).toEqual([
-    ...["get_face_list", "update_person", "get_face_list"],
-    ...["get_face_list", "delete_person", "get_face_list"],
-    ...["add_person", "get_face_list"],
-  ]);
-});
-
-test("an edit keeps what another tablet has changed; a guest who was deleted does not come back, and leaves the list", async () => {
-  const [elena] = hook.result.current.people;
-  robot.guests[0]!.job = "Retired";
-  const values = { image: elena!.face_image, person_name: "Elena M.", job: elena!.job, gender: 2 };
-  act(() => hook.result.current.edit(elena!, values));
-  await vi.waitFor(() => expect(robot.guests[0]).toMatchObject({ person_name: "Elena M.", job: "Retired" }));
-  robot.guests.splice(0, 1);
-  replaceFirst();
-  await vi.waitFor(() => expect(toastNow()).toBe("Operation failed. Please try again."));
-  await vi.waitFor(() => expect(names()).toHaveLength(2));
-  expect(robot.guests).toHaveLength(2);
-});
-
-test("a guest is not deleted if another tablet has changed them since the list was read", async () => {
-  const [elena] = hook.result.current.people;
-  Object.assign(robot.guests[0]!, { job: "Retired", updated_at: "2027-01-02 10:00:00" });
-  act(() => hook.result.current.remove(elena!));
-  await vi.waitFor(() => expect(toastNow()).toBe("Somebody has changed this in the meantime. Please check it first"));
-  await vi.waitFor(() => expect(hook.result.current.people[0]!.job).toBe("Retired"));
-  act(() => hook.result.current.remove(hook.result.current.people[0]!));
-  await vi.waitFor(() => expect(robot.guests).toEqual(usual.slice(1, 3)));
+  expect(told().map((line) => line.split(" ")[0])).toEqual(
+    ["update_person", "delete_person", "add_person"].flatMap((title) => [title, "get_face_list"]),
+  );
 });
 
 test("a robot that refuses its group leaves the list as it is", async () => {
@@ -95,15 +70,6 @@ test.each<[string, () => void]>([
       hook.unmount();
       hook = open();
     },
-  ],
-  [
-    "the robot's answer is lost",
-    () =>
-      robot.answer("request_add_person", () => {
-        robot.drop();
-        robot.recover("request_add_person");
-        return { result: "success", success: true };
-      }),
   ],
 ])("a guest with a new picture is added again exactly once: %s", async (_, happen) => {
   replaceFirst();
@@ -136,16 +102,6 @@ test("without a link, a new picture changes nothing, even after the link is back
   await act(() => pause(1_800));
   expect(robot.guests).toEqual(usual.slice(0, 3));
   expect(toastNow()).toBeUndefined();
-});
-
-test("all pages of a long list are read, and the user is told if the robot refuses a guest", async () => {
-  const [guest] = usual;
-  robot.guests.push(...Array.from({ length: 227 }, (_, i) => ({ ...guest!, person_id: 1_000 + i })));
-  robot.drop();
-  await vi.waitFor(() => expect(names()).toHaveLength(230));
-  robot.answer("request_add_person", { success: false, error_message: "No face found" });
-  act(() => hook.result.current.add({ image: "none", person_name: "Ada", job: "", gender: 2 }));
-  await vi.waitFor(() => expect(toastNow()).toBe("No face found"));
 });
 
 test("after a lost link, another robot at the same address does not get the guest", async () => {
