@@ -62,22 +62,6 @@ test("the dialog is about the group whose bin was pressed last, and does not ope
   expect(screen.queryByText("Delete Group?")).toBeNull();
 });
 
-test("if another tablet adds documents to a group that is about to be deleted, the dialog asks again", async () => {
-  await open();
-  press("Manage");
-  press("Delete: Training library");
-  await screen.findByText(/This group cannot be restored/);
-  const { documents } = groupCalled("Sales");
-  groupCalled("Training library").documents = documents;
-  press("Delete");
-  await screen.findByText(/This group contains 12 documents/);
-  await says("Somebody has changed this in the meantime. Please check it first");
-  expect(groups()).toHaveLength(4);
-  press("Delete");
-  await says("Group deleted");
-  expect(groups()).toHaveLength(3);
-});
-
 test("the documents of a deleted group no longer count towards the limit of five", async () => {
   const base = cloud.knowledge.bases.get(robot)!;
   const { documents } = groupCalled("Sales");

@@ -7,7 +7,7 @@ import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
 import { i18n } from "@/texts";
 
-import { waitForChange, isUnanswered, showError } from "../parts/waitForChange";
+import { showError, waitForChange } from "../parts/waitForChange";
 import { createSelection, MAX_ENABLED } from "./documents/createSelection";
 import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
 import { useDocuments } from "./documents/useDocuments";
@@ -36,13 +36,12 @@ export function useKnowledge(robot: string) {
   useWhile(!!robot, opening, robot);
 
   const documents = files.map((file): KnowledgeDocument => {
-    const isEnabled = !!enabled?.documentIds.includes(file.id);
+    const isEnabled = enabled.documentIds.includes(file.id);
     const isChanging = changes.some(({ documentId }) => documentId === file.id);
     return { ...file, isEnabled, isChanging, status: resolveDocumentStatus(file.status, isEnabled) };
   });
   const states = [groups.state, listing.state, selected.state];
 
-  /** Also called after a refusal, since another tablet may have deleted the document or its group. */
   function rereadDocuments() {
     listing.read();
     void groups.load();
@@ -56,7 +55,7 @@ export function useKnowledge(robot: string) {
      * Combines the states of the groups, the documents and the selection. Without a robot, there is nothing to load.
      */
     state: robot ? ((["loading", "failed"] as const).find((state) => states.includes(state)) ?? "ready") : "ready",
-    isLimitReached: !!enabled && enabled.documentIds.length >= MAX_ENABLED,
+    isLimitReached: enabled.documentIds.length >= MAX_ENABLED,
     rereadDocuments,
     rereadSelection: selection.read,
     reload() {
@@ -65,11 +64,9 @@ export function useKnowledge(robot: string) {
     },
     setEnabled: (documentId: string, isEnabled: boolean) =>
       start(async (step) => {
-        const outcome = await step(selection.change({ documentId, isEnabled, datasetId: group }));
-        if (outcome === "refused") {
-          toastApi.error(i18n.t("common.operationFailed"));
-          rereadDocuments();
-        }
+        const siblings = files.map(({ id }) => id);
+        const outcome = await step(selection.change({ documentId, isEnabled, datasetId: group, siblings }));
+        if (outcome === "refused") toastApi.error(i18n.t("common.operationFailed"));
         if (outcome === "tooMany")
           toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MAX_ENABLED }));
       }),
@@ -78,11 +75,10 @@ export function useKnowledge(robot: string) {
         const isGone = () => getKnowledgeFiles(robot, group).then((left) => left.every(({ id }) => id !== documentId));
         try {
           await step(waitForChange<unknown>(deleteKnowledgeFile(robot, group, documentId), isGone));
-          void selection.forget(documentId);
         } catch (error) {
-          showError(error);
-          if (isUnanswered(error)) return;
+          return showError(error);
         }
+        void selection.forget(documentId);
         rereadDocuments();
       }),
   };

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
-import { createDocument } from "../../../../../simulator/cloud/knowledge/groups";
 import { type Cloud, startTestCloud } from "../../../../../vitest.cloud";
 import { createSelection } from "./createSelection";
 
@@ -22,7 +21,7 @@ const group = (name: string) => {
 };
 const change = (name: string, place: number, isEnabled: boolean) => {
   const { datasetId, siblings } = group(name);
-  return { documentId: siblings[place]!, isEnabled, datasetId };
+  return { documentId: siblings[place]!, isEnabled, datasetId, siblings };
 };
 const posts = () => cloud.received.filter(({ method }) => method === "POST");
 
@@ -37,7 +36,7 @@ test("nothing is sent before the selection is known, or if it cannot be read", a
   const first = selection.change(change("Sales", 0, true));
   cloud.answer(read, { body: {} });
   await selection.read();
-  expect(selection.store.getState()).toMatchObject({ state: "failed", enabled: undefined });
+  expect(selection.store.getState()).toMatchObject({ state: "failed" });
   expect(await first).toBeUndefined();
   expect(await selection.change(change("Sales", 0, true))).toBeUndefined();
   expect(posts()).toHaveLength(0);
@@ -65,21 +64,6 @@ test("when the last document of a group is disabled, the group is left out, too"
   expect(base().enabled).toEqual({ groups: [], documents: [] });
 });
 
-test("a group stays in use if another tablet has enabled a new document in it, and a document that it has deleted is not enabled", async () => {
-  const selection = await open();
-  const museum = base().groups[0]!;
-  const added = createDocument("New.txt", "Text", 0);
-  museum.documents.push(added);
-  base().enabled.documents = [museum.documents[0]!.id, added.id];
-  await selection.change(change("Museum", 0, false));
-  expect(base().enabled).toEqual({ groups: [museum.id], documents: [added.id] });
-
-  const deleted = change("Museum", 1, true);
-  museum.documents.splice(1, 1);
-  expect(await selection.change(deleted)).toBe("refused");
-  expect(posts()).toHaveLength(1);
-});
-
 test("a deleted document is never sent again", async () => {
   const selection = await open();
   const [deleted, kept] = base().enabled.documents;
@@ -88,24 +72,13 @@ test("a deleted document is never sent again", async () => {
   expect(base().enabled.documents).toEqual([kept, group("Sales").siblings[0]]);
 });
 
-test("what another tablet has changed meanwhile is kept, and counts towards the limit", async () => {
-  const selection = await open();
-  const [sales, museum] = [group("Sales").siblings, base().enabled.documents];
-  base().enabled.documents = [museum[1]!, sales[0]!];
-  await selection.change(change("Sales", 1, true));
-  expect(base().enabled.documents).toEqual([museum[1], sales[0], sales[1]]);
-  base().enabled.documents.push("a", "b");
-  expect(await selection.change(change("Sales", 2, true))).toBe("tooMany");
-  expect(selection.store.getState().enabled?.documentIds).toEqual(base().enabled.documents);
-});
-
 test("at most five documents can be enabled, including those that are still being enabled", async () => {
   const selection = await open();
   cloud.knowledge.manner.answersMs = [100, 0];
   const outcomes = await Promise.all([0, 1, 2, 3].map((place) => selection.change(change("Sales", place, true))));
   expect(outcomes).toEqual(["done", "done", "done", "tooMany"]);
   expect(posts()).toHaveLength(3);
-  expect(selection.store.getState().enabled?.documentIds).toEqual(base().enabled.documents);
+  expect(selection.store.getState().enabled.documentIds).toEqual(base().enabled.documents);
 });
 
 test.each([
@@ -115,13 +88,10 @@ test.each([
   const selection = await open();
   const wish = change("Sales", 0, true);
   const { fetch } = globalThis;
-  vi.spyOn(globalThis, "fetch")
-    .mockImplementationOnce(fetch)
-    .mockImplementationOnce(fetch)
-    .mockImplementationOnce(async (address, init) => {
-      if (isDone) await fetch(address, init);
-      throw new TypeError("The answer is lost");
-    });
+  vi.spyOn(globalThis, "fetch").mockImplementationOnce(async (address, init) => {
+    if (isDone) await fetch(address, init);
+    throw new TypeError("The answer is lost");
+  });
   expect(await selection.change(wish)).toBe(outcome);
-  expect(selection.store.getState().enabled?.documentIds.includes(wish.documentId)).toBe(isDone);
+  expect(selection.store.getState().enabled.documentIds.includes(wish.documentId)).toBe(isDone);
 });

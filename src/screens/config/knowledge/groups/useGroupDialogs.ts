@@ -4,7 +4,7 @@ import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { waitForChange, isUnanswered, showError } from "../../parts/waitForChange";
+import { showError, waitForChange } from "../../parts/waitForChange";
 import {
   createKnowledgeDataset,
   DEFAULT_DATASET_NAME,
@@ -34,14 +34,12 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
   const [open, setOpen] = useState<OpenDialog>();
   const [asked, setAsked] = useState("");
 
-  /** Counts the documents again, since the dialog says how many will be deleted with the group. */
-  const recount = async (group: KnowledgeGroup) => {
-    const files = getKnowledgeFiles(robot, group.id, { silent: true });
-    return { ...group, documentCount: await files.then(({ length }) => length).catch(() => group.documentCount) };
-  };
   const asking = useFlow(async (step, group: KnowledgeGroup) => {
     setAsked(group.id);
-    setOpen({ is: "delete", group: await step(recount(group)) });
+    // Counts the documents again, since the dialog says how many will be deleted with the group.
+    const files = getKnowledgeFiles(robot, group.id, { silent: true });
+    const documentCount = await step(files.then(({ length }) => length).catch(() => group.documentCount));
+    setOpen({ is: "delete", group: { ...group, documentCount } });
   });
   function show(dialog?: OpenDialog) {
     // The number of documents may still be loading. When it arrives, it must not open the delete dialog any more.
@@ -67,24 +65,11 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
         showing.run(change, change === "create" && typeof done === "object" ? done.id : undefined);
       } catch (error) {
         showError(error, failures[change]);
-        // Another tablet may have deleted the group.
-        if (!isUnanswered(error)) void groups.load();
       }
     },
   );
 
-  const deleting = useFlow(async (step, shown: KnowledgeGroup) => {
-    const group = await step(recount(shown));
-    // Another tablet has added documents. The dialog now says how many there are.
-    if (group.documentCount > shown.documentCount) {
-      toastApi.error(i18n.t("common.changedMeanwhile"));
-      return setOpen({ is: "delete", group });
-    }
-    const isGone = (now: KnowledgeDataset[]) => now.every(({ id }) => id !== group.id);
-    changing.run("delete", deleteKnowledgeDataset(robot, group.id), isGone);
-  });
-
-  const isBusy = changing.isRunning || deleting.isRunning;
+  const isBusy = changing.isRunning;
   return {
     open,
     isBusy,
@@ -104,7 +89,9 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
       changing.run(renamed ? "rename" : "create", work, (now) => now.find(isSaved));
     },
     confirmDelete() {
-      if (open?.is === "delete" && !isBusy) deleting.run(open.group);
+      if (open?.is !== "delete" || isBusy) return;
+      const { id } = open.group;
+      changing.run("delete", deleteKnowledgeDataset(robot, id), (now) => now.every((dataset) => dataset.id !== id));
     },
   };
 }
