@@ -44,7 +44,7 @@ export function useVoiceTone(accid: string) {
     reading.stop();
     if (!accid) return toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
     try {
-      setIdentity(await step(inTurn(() => saveVoice(accid, voice))));
+      setIdentity(await step(inTurn(() => saveVoice(accid, voice, identity))));
       toastApi.success(i18n.t("config.voice.voiceTone.switchSuccess"), { duration: TOAST_MS });
     } catch (error) {
       if (isUnanswered(error)) setIdentity(undefined);
@@ -64,13 +64,9 @@ export function useVoiceTone(accid: string) {
   };
 }
 
-/** Resolves with the new record of the robot. */
-async function saveVoice(accid: string, voice: string) {
-  // Read right before it is changed, to keep what another tablet has changed meanwhile.
-  const known = await getRobotIdentity(accid).catch((cause) => {
-    throw new Error("Nothing was changed", { cause });
-  });
-  const record: RobotIdentity = { ...known, robot_acc: accid, voice };
+/** Resolves with the new record of the robot. `known` is the present one, if it could be read. */
+async function saveVoice(accid: string, voice: string, known?: RobotIdentity) {
+  const record: RobotIdentity = { ...(known ?? (await getRobotIdentity(accid))), robot_acc: accid, voice };
   const look = () => getRobotIdentity(accid).then((now) => now.voice === voice && now);
   return waitForChange(
     updateRobotIdentity(accid, record).then(() => record),
