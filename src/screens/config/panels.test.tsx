@@ -158,9 +158,9 @@ test("settings that could not be read are read again over the next link", async 
 const calibrate = "request_calibrate";
 const failed = "Failed to send calibration command";
 test.each([
-  ["makes perform", { controller_sequence_state: "running" }],
-  ["teaches", { robot_status: "Teaching" }],
-])("a robot that another tablet %s is not calibrated", async (_, state) => {
+  ["performs", { controller_sequence_state: "running" }],
+  ["is taught by hand", { robot_status: "Teaching" }],
+])("a robot that %s is not calibrated", async (_, state) => {
   const before = robotNow();
   robot.change(state);
   await vi.waitFor(() => expect(robotNow()).not.toBe(before));

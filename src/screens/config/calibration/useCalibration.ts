@@ -41,7 +41,7 @@ export function useCalibration() {
     leave("calibrating");
   });
   const start = useFlow(async (step) => {
-    // Another tablet may be using the robot, for example for a tour, which the calibration would end.
+    // A calibration would interrupt the robot's movement, for example on a tour.
     if (isInMotion(robotNow()) || isInUse(useHand.getState())) return toastApi.info(t("common.robotRunning"));
     setPhase("sending");
     // A stop, or leaving the panel, may end this flow before the robot is asked.
