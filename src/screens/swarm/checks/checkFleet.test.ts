@@ -12,13 +12,12 @@ beforeAll(async () => void (fleet = await startSimulatedFleet(3)));
 afterAll(() => fleet.stop());
 beforeEach(async () => void (ips = await connectFleet(3)));
 const accids = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014"];
-const titles = ["request_get_action_library_status", "request_enter_dance_mode", "request_workflow_state"];
+const titles = ["request_get_action_library_status", "request_enter_dance_mode"];
 afterEach(() => {
   for (const [i, robot] of fleet.robots.entries()) {
     titles.forEach(robot.recover);
     robot.comeBack();
     robot.change({ accid: accids[i], robot_status: "Walk", battery: "86", controller_sequence_state: "" });
-    robot.change({ isNavigating: false });
     robot.received.length = 0;
   }
 });
@@ -65,13 +64,6 @@ test.each<[string, (robot: SimulatedRobot) => void, object | string | undefined]
     obstacle("posture", 2),
   ],
   ["a busy library", status({ action_library_state: " Running " }), obstacle("running", 2)],
-  ["a robot on a tour", (robot) => robot.change({ isNavigating: true }), obstacle("running", 2)],
-  [
-    "a robot that runs a smart task",
-    (robot) => robot.answer(titles[2]!, { result: "success", status: { state: "running" } }),
-    obstacle("running", 2),
-  ],
-  ["a robot that does not know smart tasks", (robot) => robot.answer(titles[2]!, undefined), undefined],
   ["a robot that cannot report its status", (robot) => robot.answer(titles[0]!, { result: "error" }), unknown],
   ["a robot that has gone", (robot) => robot.leave(), unknown],
   ["a robot that was gone for a moment", (robot) => robot.drop(), undefined],
@@ -99,11 +91,6 @@ test("a robot that was switched off for another battery is checked again", async
   expect(await check()).toEqual(obstacle("posture", 2));
   robot.change({ robot_status: "Walk" });
   expect(await check()).toBeUndefined();
-});
-
-test("a robot that another tablet starts during the checks prevents the run", async () => {
-  const startIt = () => fleet.robots[1]!.change({ controller_sequence_state: "running" });
-  expect(await check(startIt)).toEqual(obstacle("running", 2));
 });
 
 test("if several robots prevent the run, the first of the list is named, not the first to answer", async () => {

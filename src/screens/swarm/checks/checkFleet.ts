@@ -4,7 +4,6 @@ import type { WsClient } from "../fleet/createWsClient";
 import { enterDanceMode } from "../fleet/danceMode";
 import { reconnect } from "../fleet/scan";
 import { getClient } from "../fleet/useLanDeviceStore";
-import { isBusy } from "./isBusy";
 import { libraryStatusesOf } from "./libraryStatus";
 
 /** The robot that prevents a run, and the reason. */
@@ -27,18 +26,13 @@ const isWalking = (status?: string) => status === "Walk" || status === "Highknee
 export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Finding> {
   const statuses = await step(askAll(step, ips));
   if (statuses.includes("unknown")) return "queryStatusFailed";
+  const running = ips.find((_, i) => statuses[i] === "running");
+  if (running) return { kind: "running", ip: running };
   const outside = ips.filter((_, i) => statuses[i] !== "inLibrary");
-  const obstacle = (await step(findBusy(ips))) ?? (await step(enterLibrary(step, outside)));
+  const obstacle = await step(enterLibrary(step, outside));
   if (obstacle) return obstacle;
   onStanding();
-  // The checks can take half a minute. Meanwhile, another tablet may have started one of the robots.
-  return (await step(checkBatteries(step, ips))) ?? step(findBusy(ips));
-}
-
-async function findBusy(ips: string[]): Promise<Finding> {
-  const areBusy = await Promise.all(ips.map(getClient).map((client) => client && isBusy(client)));
-  const ip = ips.find((_, i) => areBusy[i]);
-  return ip ? { kind: "running", ip } : undefined;
+  return step(checkBatteries(step, ips));
 }
 
 /**

@@ -60,21 +60,6 @@ test.each<[string, (robot: SimulatedRobot) => void, unknown]>([
   expect(fleet.robots[0]!.received).toEqual([]);
 });
 
-test.each([
-  ["performs", { controller_sequence_state: "running" }],
-  ["is taught", { robot_status: "Teaching" }],
-])("a robot that %s with another tablet stays in its network, where that tablet can stop it", async (_, state) => {
-  const robot = fleet.robots[1]!;
-  robot.received.length = 0;
-  robot.change({ ...state, reports: "nothing" });
-  // A robot reports its state every second, not at once.
-  const reporting = setInterval(() => robot.listenerCount() > 0 && robot.change({ reports: "all" }), 900);
-  expect(await configure(robot.state.accid)).toBe("The robot is in use");
-  clearInterval(reporting);
-  expect(robot.received.map(({ title }) => title)).not.toContain("request_connect_wifi");
-  robot.change({ controller_sequence_state: "", robot_status: "Walk" });
-});
-
 test("if the tablet can't join a robot's hotspot, or is not told the outcome, this is an error", async () => {
   fleet.phone.joining = "fails";
   expect(await configure("HU_Q73_01_001")).toContain("has not joined");

@@ -4,10 +4,7 @@ import { settings } from "@/platform/settings";
 import { isSuccess } from "@/robot-link";
 import { waitForNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/connectRobotToWifi";
 
-import { isBusy } from "../checks/isBusy";
 import { createWsClient } from "../fleet/createWsClient";
-import { isTaughtNow } from "../fleet/danceMode";
-import { reach } from "../fleet/connectToRobot";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
 const JOINING_MS = 15_000;
@@ -21,14 +18,14 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
   await step(waitForHotspot(step, name));
 
   const client = createWsClient(wsUrl);
+  // The hotspot is named after the robot, sometimes with its band.
+  client.accid = name.replace(/_5G$/, "").replace(/_2\.4G$/, "");
   const robot = client.api.boundTo(step);
   step.atEnd(client.close);
   // A robot that changes its network may be out of reach for a moment.
   const ask = () => dataOf(client.connect(ANSWER_MS).then(() => robot.requestWifiConnectionStatus()));
   try {
-    if (!(await step(reach(client, ANSWER_MS, step.signal)))) throw new Error("The robot is out of reach");
-    // Another tablet may reach the robot over its present network, and could not stop it any more.
-    if ((await step(isBusy(client))) || isTaughtNow(client)) throw new Error("The robot is in use");
+    await step(client.connect(ANSWER_MS));
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
     // The robot agrees to any password, so this waits for its report. If there is none, the robot's first answer
     // counts.
