@@ -55,7 +55,6 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   // A robot whose connection is lost while the user reads the dialog still belongs to the run.
   const chosen = useRef<string[]>([]);
   const checks = useRunChecks({
-    task,
     height: 340,
     findRobots() {
       disconnectOthers(chosen.current);

@@ -37,7 +37,6 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
     return !error;
   }
   const checks = useRunChecks({
-    task,
     height: 350,
     findRobots() {
       if (!canRun()) return [];

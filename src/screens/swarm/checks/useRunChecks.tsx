@@ -11,18 +11,12 @@ import { type TextKey, useHasLongWords, useTranslation } from "@/texts";
 
 import { isTaughtNow } from "../fleet/danceMode";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
-import { forgetIfChanged } from "../robots/syncMaterial";
 import { type FleetRun, isExitIdle, useFleetRun } from "../run/fleetRun";
-import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { checkFleet, type Obstacle } from "./checkFleet";
 import { ObstacleDialog } from "./ObstacleDialog";
 import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
 
-/** How long a run waits for the cloud, which a fleet's network may not reach. */
-const COMPARISON_MS = 3_000;
-
 type RunChecksOptions = {
-  task?: SwarmTask;
   /** The height of the safety dialog in English. */
   height: number;
   /**
@@ -39,7 +33,7 @@ type RunChecksOptions = {
  * The steps before a run: a safety dialog, then the checks. They end when the user opens another page or another app,
  * since no robot may start to move while the exit slider is not visible.
  */
-export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunChecksOptions) {
+export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
   const hasLongWords = useHasLongWords();
   const [isAsking, setIsAsking] = useState(false);
@@ -54,14 +48,12 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     const beganAt = performance.now();
     const ips = findRobots();
     if (ips.length === 0) return;
-    const comparing = task && Promise.race([forgetIfChanged(step, task), pause(COMPARISON_MS)]);
     const found = await step(checkFleet(step, ips, () => setStage("battery")));
     if (typeof found === "string") return toastApi.error(t(`swarm.executeDevice.${found}`));
     if (found) return setObstacle(found);
     setStage("done");
     // The user sees that all checks have passed, and can still cancel.
     await step(pause(180));
-    await step(comparing);
     // Waits while the exit slider of an earlier run is in use. Otherwise the slider would disappear under the finger,
     // or it would also end the new run.
     await step(until(useFleetRun, isExitIdle));

@@ -1,4 +1,3 @@
-import { findOwnWork } from "@/content/export/findOwnWork";
 import { ownerNow } from "@/content/ownerNow";
 import { prepareSound } from "@/content/robot-files/copySounds";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "@/content/robot-files/directUpload";
@@ -12,11 +11,10 @@ import {
   resolveVideoImitationActionFiles,
 } from "@/content/works/storedWork";
 import { pause, type Step } from "@/core/flow";
-import { trimmedText } from "@/core/fromOutside";
 import { lan } from "@/platform/lan";
 
 import { PORT, urlOf } from "../fleet/connectToRobot";
-import { noMaterial, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
+import { forgetSyncedMusic, type SwarmTask } from "../tasks/useSwarmTaskStore";
 
 /** In milliseconds. A robot that accepts no connection within this time, twice in a row, is gone. */
 const ABSENT_MS = 5_000;
@@ -36,7 +34,7 @@ export class SyncError extends Error {
  * Copies everything that a choreography needs to each robot. Resolves with the names under which the robots have it,
  * and with the robots for which this has failed. Every file is downloaded only once.
  */
-export async function syncSwarmChoreographyMaterial(step: Step, { id, workMapping }: SwarmTask, ips: string[]) {
+export async function syncSwarmChoreographyMaterial(step: Step, { workId, workMapping }: SwarmTask, ips: string[]) {
   const { robotType, userId } = ownerNow();
   const work = await step(resolveChoreographHydrateItem(robotType, workMapping, userId, step));
   if (!work) throw new SyncError("syncWorkNotFound");
@@ -57,19 +55,17 @@ export async function syncSwarmChoreographyMaterial(step: Step, { id, workMappin
   for (const sound of songsOf(work, material)) {
     const copying = prepareSound(sound, step);
     step.atEnd(() => copying.then(({ dispose }) => dispose()));
-    const { name, localUri: fileUri } = await step(copying);
-    // Robots keep all songs in one folder. The task's id is added to the name, so that no other work replaces this song
-    // by one with the same name.
-    const displayName = `${id}_${name}`;
+    const { name: displayName, localUri: fileUri } = await step(copying);
     const targetFileName = buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames });
     songs.push({ fileUri, targetFileName });
   }
 
   const musicNames = songs.map(({ targetFileName }) => targetFileName);
+  forgetSyncedMusic(musicNames, workId);
   const outcomes = await step(Promise.allSettled(ips.map((ip) => uploadTo(ip, songs, motions, step.signal))));
   const failed = ips.filter((_, i) => outcomes[i]!.status === "rejected");
   if (failed.length > 0) console.warn("[swarm] material sync failed", failed, outcomes);
-  return { actionNames, musicNames, workModified: trimmedText(work.last_modified), failed };
+  return { actionNames, musicNames, failed };
 }
 
 async function uploadTo(ip: string, songs: Song[], motions: Motion[], cancelled: AbortSignal) {
@@ -90,15 +86,4 @@ async function abortIfGone(ip: string, absence: AbortController) {
     misses = (await lan.hasListener(ip, PORT, ABSENT_MS)) ? 0 : misses + 1;
     if (misses > 1) absence.abort();
   }
-}
-
-/**
- * If the work was changed after the sync, it must be synced again. Otherwise the robots would perform the old version.
- */
-export async function forgetIfChanged(step: Step, { id, workMapping, workModified }: SwarmTask) {
-  if (!workModified) return;
-  const lookup = findOwnWork(workMapping.trim(), ownerNow().robotType, { signal: step.signal, silent: true });
-  const work = await step(lookup.catch(() => undefined));
-  if (work && trimmedText(work.item?.last_modified) !== workModified)
-    useSwarmTaskStore.getState().updateTask(id, noMaterial);
 }

@@ -2,7 +2,6 @@ import { act, renderHook } from "@testing-library/react";
 import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { keepFilesInMemory } from "@/content/run/simulated";
-import { createFlow } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { files } from "@/platform/files";
@@ -11,7 +10,6 @@ import { testUser } from "../../../../simulator/cloud/accountRecords";
 import type { SimulatedRobot } from "../../../../simulator/robot/robot";
 import { connectFleet, type SimulatedFleet, startSimulatedFleet, watchScreen } from "../simulatedFleet";
 import { getTaskById, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
-import { forgetIfChanged } from "./syncMaterial";
 import { useMaterialSync } from "./useMaterialSync";
 
 const PUT = "PUT /:path*";
@@ -38,9 +36,9 @@ beforeEach(() => {
   task = useSwarmTaskStore.getState().addTask({ name: "Party", ...work, workMapping: "Summer-Party" });
 });
 const toast = () => useToastStore.getState().toast?.title;
-const songs = () => [`${task.id}_bright_morning_2s-14s.mp3`, `${task.id}_night_drive.mp3`];
+const songs = ["bright_morning_2s-14s.mp3", "night_drive.mp3"];
 const holders = () =>
-  fleet.robots.map(({ files }) => songs().every((song) => files.files.has(`/imptdata/speech_playback/${song}`)));
+  fleet.robots.map(({ files }) => songs.every((song) => files.files.has(`/imptdata/speech_playback/${song}`)));
 function sync(of = task) {
   const hook = renderHook(() => useMaterialSync(of, ips));
   act(() => hook.result.current.sync());
@@ -56,8 +54,7 @@ test("every robot gets the songs and the user's motions, each downloaded once; t
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
   expect(getTaskById(task.id)).toMatchObject({
     workActionNames: ["disco_fever", "HelloAll", "bow"],
-    // Other works may have songs with the same file names.
-    workMusicNames: songs(),
+    workMusicNames: songs,
     syncedDevices: fleet.robots.map(({ state }) => state.accid),
   });
   expect(holders()).toEqual([true, true, true]);
@@ -66,18 +63,16 @@ test("every robot gets the songs and the user's motions, each downloaded once; t
   expect(dispose).toHaveBeenCalledTimes(3);
 });
 
-test("a work that was changed after the sync must be synced again", async () => {
+test("a task whose song was replaced by one of the same name must be synced again", async () => {
+  const { addTask, updateTask } = useSwarmTaskStore.getState();
+  const synced = { workActionNames: ["bow"], workMusicNames: songs.slice(1) };
+  const other = addTask({ name: "Other", ...work, workId: "choreography:b", workMapping: "b" });
+  const same = addTask({ name: "Same", ...work, workMapping: "Summer-Party" });
+  for (const { id } of [other, same]) updateTask(id, synced);
   sync();
   await vi.waitFor(() => expect(toast()).toBe("Assets synced"));
-  const compare = () =>
-    new Promise<void>((resolve) => {
-      createFlow((isRunning) => isRunning || resolve()).run(forgetIfChanged, getTaskById(task.id)!);
-    });
-  await compare();
-  expect(getTaskById(task.id)?.workActionNames).toBeDefined();
-  [...fleet.cloud.content.works].find(({ name }) => name === "Summer-Party")!.modifiedAt = "2026-12-31T10:00:00.000Z";
-  await compare();
-  expect(getTaskById(task.id)?.workActionNames).toBeUndefined();
+  expect(getTaskById(other.id)?.workActionNames).toBeUndefined();
+  expect(getTaskById(same.id)).toMatchObject(synced);
 });
 
 test.each<[string, (robot: SimulatedRobot) => void]>([

@@ -18,14 +18,11 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     // Read now, since a new search would forget the robots.
     const syncedDevices = ips.map(idOf);
     try {
-      const { actionNames, musicNames, workModified, failed } = await step(
-        syncSwarmChoreographyMaterial(step, task, ips),
-      );
+      const { actionNames, musicNames, failed } = await step(syncSwarmChoreographyMaterial(step, task, ips));
       if (failed[0]) return toastApi.error(t("swarm.executeDevice.syncPartialFailed", { deviceId: idOf(failed[0]) }));
       useSwarmTaskStore.getState().updateTask(task.id, {
         workActionNames: actionNames,
         workMusicNames: musicNames,
-        workModified,
         syncedDevices,
       });
       toastApi.success(t("swarm.executeDevice.syncSuccess"));

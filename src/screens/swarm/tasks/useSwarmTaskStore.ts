@@ -21,8 +21,6 @@ export type SwarmTask = {
   /** The names under which the robots have the actions and songs of a choreography, once these were synced. */
   workActionNames?: string[];
   workMusicNames?: string[];
-  /** When the choreography had last been changed in the cloud, at the time of the sync. */
-  workModified?: string;
   /** The robots that have these files. */
   syncedDevices?: string[];
   /** In ISO 8601 format. */
@@ -80,6 +78,17 @@ export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.f
 
 /** These fields are removed when a task has to be synced again. */
 export const noMaterial = { workActionNames: undefined, workMusicNames: undefined };
+
+/**
+ * Robots keep all songs in one folder, so a song of this work replaces one of the same name. Tasks that use the other
+ * song have to be synced again.
+ */
+export function forgetSyncedMusic(names: string[], workId: string) {
+  const { tasks, updateTask } = useSwarmTaskStore.getState();
+  const isReplaced = (name: string) => names.includes(name);
+  for (const task of tasks)
+    if (task.workId !== workId && task.workMusicNames?.some(isReplaced)) updateTask(task.id, noMaterial);
+}
 
 /**
  * Wraps every page that works with tasks, and waits until the stored tasks are loaded. A task that is added before that
