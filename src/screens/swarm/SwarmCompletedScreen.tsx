@@ -14,7 +14,7 @@ import { useTranslation } from "@/texts";
 import { useRunChecks } from "./checks/useRunChecks";
 import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { startFleetRun } from "./run/fleetRun";
-import { Stage } from "./run/Stage";
+import { FleetRunPicture } from "./run/FleetRunPicture";
 import { getTaskById, useTask, withTasks } from "./tasks/useSwarmTaskStore";
 
 /** Shown when all robots have finished a task. From here, it can be run again. */
@@ -55,12 +55,12 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
 
   return (
     <Screen>
-      <Stage title={t("swarm.completed.title")}>
+      <FleetRunPicture title={t("swarm.completed.title")}>
         <Text style={styles.label}>{t("swarm.completed.taskNameLabel")}</Text>
         <Text style={styles.name} numberOfLines={3}>
           {task?.name ?? t("swarm.completed.unknownTask")}
         </Text>
-      </Stage>
+      </FleetRunPicture>
       <View style={styles.buttons}>
         <QuietButton
           style={styles.back}

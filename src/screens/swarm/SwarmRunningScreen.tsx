@@ -4,24 +4,22 @@ import { useEffect } from "react";
 import { linkTo } from "@/core/linkTo";
 import { Screen } from "@/core/views/Screen";
 
-import { endMissingRun, useFleetRun } from "./run/fleetRun";
-import { Stage } from "./run/Stage";
+import { FleetRunPicture } from "./run/FleetRunPicture";
+import { useFleetRun } from "./run/useFleetRun";
 
-/** The screen behind the overlay of a run. When the run has ended, it opens the next screen. */
+/** The screen behind the overlay of a run. When the run has ended, or if there is none, it opens the next screen. */
 export function SwarmRunningScreen() {
   const { taskId } = useLocalSearchParams<{ taskId?: string }>();
   const isFocused = useIsFocused();
   const phase = useFleetRun((run) => run.phase);
-  useEffect(() => void endMissingRun(), []);
   useEffect(() => {
-    if (!isFocused || (phase !== "completed" && phase !== "over")) return;
-    useFleetRun.setState({ phase: "none" });
-    if (phase === "over") router.dismissTo("/(swarm)/swarmTaskList");
-    else router.replace(linkTo("/(swarm)/swarmCompleted", { taskId }));
+    if (!isFocused) return;
+    if (phase === "none") router.dismissTo("/(swarm)/swarmTaskList");
+    if (phase === "completed") router.replace(linkTo("/(swarm)/swarmCompleted", { taskId }));
   }, [isFocused, phase, taskId]);
   return (
     <Screen>
-      <Stage />
+      <FleetRunPicture />
     </Screen>
   );
 }

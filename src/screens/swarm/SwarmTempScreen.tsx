@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -16,7 +16,7 @@ import type { WsClient } from "./fleet/createWsClient";
 import { scanAndConnectAll } from "./fleet/scan";
 import { connectedClients, isSearchAwaited, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { openWifiSettings } from "./openWifiSettings";
-import { startFleetRun, useFleetRun } from "./run/fleetRun";
+import { startFleetRun } from "./run/fleetRun";
 
 type Api = WsClient["api"];
 type Command = {
@@ -50,12 +50,6 @@ export function SwarmTempScreen() {
   const connected = devices.filter((device) => device.connected);
   const [dances, setDances] = useState<Dance[]>([]);
   const [chosen, setChosen] = useState<Dance>();
-
-  // Nothing else resets the phase: a run from here does not open `SwarmRunningScreen`.
-  const phase = useFleetRun((fleetRun) => fleetRun.phase);
-  useEffect(() => {
-    if (phase === "completed" || phase === "over") useFleetRun.setState({ phase: "none" });
-  }, [phase]);
 
   async function refresh() {
     const replies = await sendToAll((robot) => robot.requestGetDanceList(3_000, true));

@@ -9,9 +9,9 @@ import { connectFleet, startSimulatedFleet } from "../simulatedFleet";
 import { useRunChecks } from "./useRunChecks";
 
 test.each([
-  ["is stopped during the checks, the run does not start, even if the robot is up again by then", ["Damped", "Menu"]],
-  ["is taught by another tablet during the checks, the run does not start", ["Teaching"]],
-])("if a robot %s", async (_, states) => {
+  ["is stopped", "Damped"],
+  ["is taught by hand", "Teaching"],
+])("if a robot %s during the checks, the run does not start", async (_, robot_status) => {
   void i18n.changeLanguage("en");
   const fleet = await startSimulatedFleet(2);
   for (const robot of fleet.robots) robot.change({ reports: "noBattery" });
@@ -35,10 +35,8 @@ test.each([
   await check();
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 1]), 9_000);
   await pause(300);
-  for (const robot_status of states) {
-    fleet.robots[1]!.change({ robot_status });
-    await pause(50);
-  }
+  fleet.robots[1]!.change({ robot_status });
+  await pause(50);
   for (const robot of fleet.robots) robot.change({ reports: "all" });
   await screen.findByText("Check again");
   expect(onPassed).not.toHaveBeenCalled();

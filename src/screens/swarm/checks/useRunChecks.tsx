@@ -3,15 +3,14 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { pause, useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
-import { until } from "@/core/until";
 import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { type TextKey, useHasLongWords, useTranslation } from "@/texts";
 
-import { isTaughtNow } from "../fleet/danceMode";
+import { isLimpNow, isTaughtNow } from "../fleet/danceMode";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
-import { type FleetRun, isExitIdle, useFleetRun } from "../run/fleetRun";
+import { useFleetRun } from "../run/useFleetRun";
 import { checkFleet, type Obstacle } from "./checkFleet";
 import { ObstacleDialog } from "./ObstacleDialog";
 import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
@@ -45,7 +44,6 @@ export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOp
     step.atEnd(keepScreenOn());
     setObstacle(undefined);
     setStage("posture");
-    const beganAt = performance.now();
     const ips = findRobots();
     if (ips.length === 0) return;
     const found = await step(checkFleet(step, ips, () => setStage("battery")));
@@ -54,14 +52,11 @@ export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOp
     setStage("done");
     // The user sees that all checks have passed, and can still cancel.
     await step(pause(180));
-    // Waits while the exit slider of an earlier run is in use. Otherwise the slider would disappear under the finger,
-    // or it would also end the new run.
-    await step(until(useFleetRun, isExitIdle));
     if (connectedClients().length === 0) return toastApi.error(t(gone));
-    // If one of the robots was stopped during the checks, or another tablet is teaching it by now, none of them may start.
+    // If somebody has stopped one of the robots during the checks, or is moving its arms, none of them may start.
     const unfit = ips.find((ip) => {
       const client = getClient(ip);
-      return client && (client.limpAt > beganAt || isTaughtNow(client));
+      return client && (isLimpNow(client) || isTaughtNow(client));
     });
     if (unfit) return setObstacle({ kind: "posture", ip: unfit });
     onPassed(ips);
@@ -73,11 +68,9 @@ export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOp
     setObstacle(undefined);
   };
   useOnLeave(cancel);
-  const cancelOnExit = useEffectEvent((now: FleetRun, before: FleetRun) => {
-    if (now.exits > before.exits) cancel();
-  });
+  const cancelOnExit = useEffectEvent(cancel);
   // The exit slider also cancels a run that has not started yet.
-  useEffect(() => useFleetRun.subscribe((now, before) => cancelOnExit(now, before)), []);
+  useEffect(() => useFleetRun.subscribe(({ exits }, before) => exits > before.exits && cancelOnExit()), []);
 
   const confirm = () => {
     setIsAsking(false);

@@ -1,14 +1,11 @@
-import { v4 as newGuid } from "uuid";
-
 import { trimmedText } from "@/core/fromOutside";
 import { canDetectLoss, Connection, defaultOptions } from "@/robot-link/Connection";
 import { maskSecrets } from "@/robot-link/maskSecrets";
 import { PendingRequests } from "@/robot-link/PendingRequests";
 import { readMessage } from "@/robot-link/readMessage";
 import { createRobotApi, pushes } from "@/robot-link/robotApi";
-import type { Matcher, RobotMessage, SendAndWait } from "@/robot-link/robotMessage";
+import type { RobotMessage, SendAndWait } from "@/robot-link/robotMessage";
 
-import { isLimpNow } from "./danceMode";
 import { isRunningIn, parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./readNotify";
 
 type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): void };
@@ -61,7 +58,6 @@ export function createWsClient(url: string, onChange = () => {}) {
     const battery = parseBatteryFromNotifyPayload(data) ?? client.reported.battery;
     const isRunning = isRunningIn(data) ?? client.reported.isRunning;
     client.reported = { status, battery, isRunning };
-    if (isLimpNow(client)) client.limpAt = performance.now();
     const accid = trimmedText(message.accid);
     if (!accid || accid === client.accid) return;
     client.accid = accid;
@@ -86,16 +82,15 @@ export function createWsClient(url: string, onChange = () => {}) {
     log("→ send:", frame);
   }
 
-  /** Closes a socket that is still open although its robot is gone. */
-  const giveUpIfSilentSince = (framesBefore: number) => {
-    if (connection.isConnected && receivedFrames === framesBefore) connection.giveUpSocket("the robot is silent");
-  };
-
   const sendAndWait: SendAndWait = async (message, matcher, timeoutMs, signal) => {
     if (signal?.aborted) return new Promise<never>(() => {});
     if (!connection.isOpen()) throw new Error("WebSocket not connected");
     const framesBefore = receivedFrames;
-    const noticeSilence = () => canDetectLoss(timeoutMs) && giveUpIfSilentSince(framesBefore);
+    // A robot without power does not close its connection.
+    const noticeSilence = () => {
+      const isSilent = connection.isConnected && receivedFrames === framesBefore;
+      if (isSilent && canDetectLoss(timeoutMs)) connection.giveUpSocket("the robot is silent");
+    };
     const reply = requests.wait(message, matcher, timeoutMs, noticeSilence, signal);
     send(message);
     return reply;
@@ -106,8 +101,6 @@ export function createWsClient(url: string, onChange = () => {}) {
     accid: "",
     /** The robot's latest reports over this connection. */
     reported: {} as { status?: string; battery?: number; isRunning?: boolean },
-    /** When the robot last reported that it is limp. */
-    limpAt: -Infinity,
     api: createRobotApi({ sendAndWait, sendMessage: (text) => connection.isOpen() && send(JSON.parse(text)) }),
     isConnected: () => connection.isConnected,
     connect,
@@ -116,11 +109,6 @@ export function createWsClient(url: string, onChange = () => {}) {
       connection.end();
       forget();
     },
-    /** Waits for the next matching message that does not answer a request. */
-    waitFor: (matcher: Matcher, timeoutMs: number, signal?: AbortSignal) =>
-      requests.wait({ title: "", guid: newGuid() }, matcher, timeoutMs, () => {}, signal),
-    /** If the robot sends nothing within this time, it counts as gone. */
-    expectSign: (withinMs: number) => void setTimeout(giveUpIfSilentSince, withinMs, receivedFrames),
   };
   return client;
 }

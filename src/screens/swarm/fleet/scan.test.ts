@@ -3,7 +3,6 @@ import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { until } from "@/core/until";
 
 import { connectFleet, found, ipOf, isIdle, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
-import { enterDanceMode } from "./danceMode";
 import { cancelScan, disconnectOthers, leaveFleet, reconnect, scanAndConnectAll } from "./scan";
 import { getClient, useLanDeviceStore } from "./useLanDeviceStore";
 
@@ -88,33 +87,15 @@ test("a robot that connects slowly comes back, although the app tries again and 
   clearInterval(trying);
 });
 
-test("a robot that the app has put into dance mode leaves it when it is no longer selected", async () => {
-  const [first = "", second = "", third = ""] = await connectFleet(4);
-  // Ignores the commands that the robots received when the last search ended.
-  fleet.robots.forEach(({ received }) => (received.length = 0));
-  await enterDanceMode(getClient(first));
-  await enterDanceMode(getClient(second));
-  disconnectOthers([second]);
-  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 0, 1]));
-  expect(useLanDeviceStore.getState().devices).toHaveLength(1);
-  expect(getClient(third)).toBeUndefined();
-  leaveFleet();
-  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 0, 1, 1]));
-});
-
-test("a new search takes robots out of dance mode, even one that was out of reach at first", async () => {
+test("only the selected robots stay connected, and leave dance mode when the user leaves the fleet", async () => {
   const [first = "", second = ""] = await connectFleet(4);
-  await enterDanceMode(getClient(first));
-  await enterDanceMode(getClient(second));
-  fleet.robots[1]!.drop();
-  await vi.waitFor(() => expect(getClient(second)?.isConnected()).toBe(false));
   fleet.robots.forEach(({ received }) => (received.length = 0));
-  scanAndConnectAll();
-  cancelScan();
-  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0]));
-  await connectFleet(4);
-  disconnectOthers([first]);
-  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 1]));
+  disconnectOthers([second]);
+  await vi.waitFor(() => expect(listeners()).toEqual([0, 1, 0, 0]));
+  expect(useLanDeviceStore.getState().devices).toHaveLength(1);
+  expect(getClient(first)).toBeUndefined();
+  leaveFleet();
+  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([1]));
 });
 
 test("leaving the fleet does not affect robots that are performing, limp or being taught", async () => {

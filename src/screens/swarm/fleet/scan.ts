@@ -8,7 +8,7 @@ import { leaveDanceMode } from "./danceMode";
 import { connectToRobot, PORT } from "./connectToRobot";
 import {
   connectedClients,
-  keepClients,
+  disconnectAllExcept,
   type LanDevice,
   refreshDevices,
   setClient,
@@ -42,7 +42,7 @@ export function cancelScan() {
 /** Disconnects all other robots, including those that are still being connected. */
 export function disconnectOthers(ips: string[]) {
   stopConnecting();
-  keepClients(ips);
+  disconnectAllExcept(ips);
   refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
 }
 
@@ -77,7 +77,7 @@ export function leaveFleet() {
 }
 
 async function rescan(step: Step) {
-  keepClients([]);
+  disconnectAllExcept([]);
   useLanDeviceStore.setState({ search: "scanning" });
   step.atEnd(() => useLanDeviceStore.setState({ search: "none" }));
   // Keeps the app on the Wi-Fi, since a fleet's network may have no internet.

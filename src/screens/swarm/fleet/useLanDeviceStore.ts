@@ -2,7 +2,6 @@ import { create } from "zustand";
 import { shallow } from "zustand/shallow";
 
 import type { WsClient } from "./createWsClient";
-import { leaveDanceModeIfEntered } from "./danceMode";
 
 /** A robot that was found in the local network. */
 export type LanDevice = {
@@ -59,14 +58,9 @@ export function setClient(ip: string, client: WsClient) {
   refreshDevices();
 }
 
-/**
- * Disconnects all robots except those at these addresses. The others leave dance mode first, since the app may never
- * reach them again.
- */
-export function keepClients(ips: string[]) {
+export function disconnectAllExcept(ips: string[]) {
   for (const [ip, client] of clients) {
     if (ips.includes(ip)) continue;
-    leaveDanceModeIfEntered(client);
     client.close();
     clients.delete(ip);
   }

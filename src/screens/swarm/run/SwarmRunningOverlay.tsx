@@ -12,10 +12,11 @@ import { useMoving } from "@/robot-link/linkEnd";
 import { useHasLongWords, useTranslation } from "@/texts";
 
 import { FleetExitSlider } from "./FleetExitSlider";
-import { findStartedRobots, useFleetRun } from "./fleetRun";
+import { findStartedRobots } from "./fleetRun";
 import { FloatingExitSlider } from "./FloatingExitSlider";
 import { mayMove, useStartedRobots } from "./startedRobots";
-import { Stage } from "./Stage";
+import { FleetRunPicture } from "./FleetRunPicture";
+import { useFleetRun } from "./useFleetRun";
 
 /**
  * Covers the whole app during a run of the fleet, with the exit slider for all robots. Also says if the run has failed.
@@ -28,10 +29,7 @@ export function SwarmRunningOverlay() {
   const phase = useFleetRun((run) => run.phase);
   const isRunning = phase === "running";
   const isAnyMoving = useStartedRobots(({ robots }) => robots.some(mayMove));
-  // Robots that are out of reach may be found again in another Wi-Fi.
-  const isAnyInReach = useStartedRobots(({ robots }) => robots.some((one) => mayMove(one) && one.reach === "here"));
-  const isHeld = useFleetRun((run) => run.isHeld);
-  const isSliderNeeded = isRunning || isAnyMoving || isHeld;
+  const isSliderNeeded = isRunning || isAnyMoving;
   // The slider has to stay visible, and the tablet has to stay in the network of the robots.
   useEffect(() => (isSliderNeeded ? keepScreenOn() : undefined), [isSliderNeeded]);
   useEffect(() => {
@@ -39,17 +37,17 @@ export function SwarmRunningOverlay() {
     void phoneWifi.keepOnWifi("startedRobots");
     return () => phoneWifi.release("startedRobots");
   }, [isSliderNeeded]);
-  useEffect(() => useMoving.setState({ isFleetMoving: isAnyInReach }), [isAnyInReach]);
+  useEffect(() => useMoving.setState({ isFleetMoving: isAnyMoving }), [isAnyMoving]);
   useEffect(() => void findStartedRobots(), []);
   return (
     <>
       <Overlay isOpen={isRunning} label={t("swarm.running.title")} isFull level={levels.fleet}>
         <View style={styles.background}>
-          <Stage title={t("swarm.running.title")} isBusy>
+          <FleetRunPicture title={t("swarm.running.title")} isBusy>
             <Text style={styles.noticeLabel}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
             <FleetExitSlider style={hasLongWords ? styles.exitClose : styles.exit} />
-          </Stage>
+          </FleetRunPicture>
         </View>
       </Overlay>
       {isSliderNeeded && !isRunning && <FloatingExitSlider />}
@@ -60,7 +58,7 @@ export function SwarmRunningOverlay() {
         content={t(phase === "notSynced" ? "swarm.running.materialNotSyncedBody" : "swarm.running.executionFailedBody")}
         showCancel={false}
         confirmText={t("common.confirm")}
-        onConfirm={() => useFleetRun.setState({ phase: "over" })}
+        onConfirm={() => useFleetRun.setState({ phase: "none" })}
       />
     </>
   );

@@ -5,8 +5,9 @@ import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import { startWifiProxy } from "../../../../simulator/air";
 import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
-import { interruptSwarmAction, startFleetRun, useFleetRun } from "./fleetRun";
+import { interruptSwarmAction, startFleetRun } from "./fleetRun";
 import { mayMove, useStartedRobots } from "./startedRobots";
+import { useFleetRun } from "./useFleetRun";
 
 let fleet: SimulatedFleet;
 let ips: string[];
@@ -55,12 +56,12 @@ async function pass(isReached: () => boolean) {
   }
 }
 const isAstray = () => phase() !== "running" && useStartedRobots.getState().robots.some(mayMove);
-/** Waits until the app has seen that exactly these robots perform. */
-const seenDancing = (...wanted: number[]) =>
-  vi.waitFor(() => {
-    const seen = useStartedRobots.getState().robots.flatMap(({ doing }, i) => (doing === "performing" ? i : []));
-    expect(seen).toEqual(wanted);
-  });
+/** Waits until the app has asked all robots again, so that it knows which of them perform. */
+async function asked() {
+  for (const robot of fleet.robots) robot.received.length = 0;
+  await vi.waitFor(() => expect(new Set(fleet.told("request_get_action_library_status")).size).toBe(3), 5_000);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+}
 /** Makes the dance so slow that only an exit ends it. */
 const slowly = () => fleet.robots.forEach((robot) => robot.change({ tempo: 1 }));
 
@@ -101,7 +102,7 @@ test("a robot whose connection drops performs to the end", async () => {
   fleet.robots[0]!.change({ tempo: 4 });
   startFleetRun(task(), ips);
   await dance();
-  await seenDancing(0);
+  await asked();
   fleet.robots[0]!.drop();
   await becomes("completed");
   expect(fleet.told("request_interrupt_action_joystick")).toEqual([]);
@@ -111,7 +112,7 @@ test("the slider is back when a lost robot is found performing after the run has
   fleet.robots[0]!.change({ tempo: 0.1 });
   startFleetRun(task(), ips);
   await dance(1);
-  await seenDancing(0);
+  await asked();
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   fleet.robots[0]!.leave();
   await pass(() => phase() === "failed");
@@ -127,33 +128,29 @@ test("the slider of the next run also ends the dance of a robot that still perfo
   fleet.robots[0]!.change({ tempo: 0.1 });
   startFleetRun(task(), ips);
   await dance(1);
-  await seenDancing(0);
+  await asked();
   fleet.robots[0]!.leave();
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   await pass(() => phase() === "failed");
-  vi.useRealTimers();
 
   fleet.robots[0]!.comeBack();
   slowly();
   disconnectOthers(ips.slice(1));
   startFleetRun(task(), ips.slice(1));
-  await dance();
-  expect(await exit()).toBe(true);
-  await dance(0);
+  await pass(() => dancing().length === 3);
+  void exit();
+  await pass(() => dancing().length === 0);
 });
 
-test("the slider stays for a robot that has not begun, and the robot gets the exit again if it begins", async () => {
+test("the slider stays for a robot that has not begun, and the robot gets the exit again when it begins", async () => {
   fleet.robots[0]!.answer("request_dance", { result: "success" }, { delayMs: 1_500 });
   slowly();
   startFleetRun(task(), ips);
   await dance(2);
-  await seenDancing(1, 2);
   expect(await exit()).toBe(true);
-  expect([phase(), isAstray()]).toEqual(["over", true]);
-  const told = () => fleet.told("request_interrupt_action_joystick").filter((place) => place === 0);
-  await vi.waitFor(() => expect(told().length).toBeGreaterThan(1));
-  await dance(0);
-  await vi.waitFor(() => expect(isAstray()).toBe(false));
+  expect(dancing()).toEqual([]);
+  expect(fleet.told("request_interrupt_action_joystick")).toEqual([0, 0, 1, 2]);
+  await becomes("none");
 });
 
 test("a moment without Wi-Fi neither ends the dance nor hides the slider", async () => {
@@ -165,10 +162,10 @@ test("a moment without Wi-Fi neither ends the dance nor hides the slider", async
   await new Promise((resolve) => setTimeout(resolve, 1_000));
   expect(phase()).toBe("running");
   fleet.phone.ssid = "Home";
-  await seenDancing(0, 1, 2);
+  await asked();
   expect(fleet.told("request_interrupt_action_joystick")).toEqual([]);
   expect(await exit()).toBe(true);
-  expect([phase(), dancing()]).toEqual(["over", []]);
+  expect([phase(), dancing()]).toEqual(["none", []]);
 });
 
 test("in a poor Wi-Fi, a robot gets the exit although it takes long to connect", async () => {
@@ -181,7 +178,7 @@ test("in a poor Wi-Fi, a robot gets the exit although it takes long to connect",
   expect(dancing()).toEqual([]);
 });
 
-test("the slider stays for a robot that reports that it performs, even if it answers no requests", async () => {
+test("the slider stays for a robot that does not say whether it performs", async () => {
   fleet.robots[0]!.change({ tempo: 0.1 });
   fleet.robots[0]!.answer("request_get_action_library_status", undefined);
   startFleetRun(task(), ips);
@@ -199,7 +196,7 @@ test("an exit ends the dance of all robots, even of one whose old connection is 
   fleet.robots[0]!.losePower();
   setTimeout(() => fleet.robots[0]!.comeBack(), 1_500);
   expect(await exit()).toBe(true);
-  expect(phase()).toBe("over");
+  expect(phase()).toBe("none");
   expect(dancing()).toEqual([]);
 });
 
@@ -226,52 +223,6 @@ test("a robot that was out of reach during the exit gets it later, even if the u
   await dance(1);
   fleet.robots[0]!.comeBack();
   await vi.waitFor(() => expect(dancing()).toEqual([]));
-});
-
-test("the run does not end while an exit is still waiting for a robot", async () => {
-  fleet.robots[0]!.manner("request_interrupt_action_joystick", { delayMs: 800 });
-  slowly();
-  startFleetRun(task(), ips);
-  await dance();
-  const exiting = exit();
-  await dance(0);
-  await new Promise((resolve) => setTimeout(resolve, 300));
-  expect(phase()).toBe("running");
-  expect(await exiting).toBe(true);
-  expect(phase()).toBe("over");
-});
-
-test("a late answer to a run that was ended does not end the next run", async () => {
-  let restartedAt = Infinity;
-  for (const robot of fleet.robots) {
-    robot.change({ endAfterExit: "late", lateMs: 700, tempo: 1 });
-    robot.manner("request_dance", { guid: "" });
-    // The robot reports late that it performs.
-    const isTold = () => dancing().length > 0 && performance.now() > restartedAt + 900;
-    const status = () => ({ result: "success", action_library_state: isTold() ? " Running" : "idle" });
-    robot.answer("request_get_action_library_status", status, { guid: "another" });
-  }
-  startFleetRun(task(), ips);
-  await dance();
-  expect(await exit()).toBe(true);
-  fleet.robots.forEach((robot) => robot.change({ tempo: 8 }));
-  restartedAt = performance.now();
-  startFleetRun(task(), ips);
-  await dance();
-  await new Promise((resolve) => setTimeout(resolve, 1_400));
-  expect(phase()).toBe("running");
-  await becomes("completed");
-});
-
-test("a robot that reports its end without having performed, and is then lost for a moment, counts as failed", async () => {
-  const [lost] = fleet.robots;
-  lost!.answer("request_dance", () => {
-    setTimeout(lost!.leave, 900);
-    setTimeout(lost!.comeBack, 1_500);
-    return { result: "" };
-  });
-  startFleetRun(task(), ips);
-  await becomes("failed");
 });
 
 test("a run ends although one of its robots has lost its power", async () => {
@@ -338,34 +289,6 @@ test("a robot that has reconnected, but has not reported its id yet, belongs to 
   await becomes("completed");
 });
 
-test("further exits do not prolong the wait for a robot without power", async () => {
-  slowly();
-  startFleetRun(task(), ips);
-  await dance();
-  await seenDancing(0, 1, 2);
-  fleet.robots[0]!.losePower();
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
-  const lostAt = performance.now();
-  for (let slides = 0; slides < 2; slides++) {
-    let isOver = false;
-    void exit().then(() => (isOver = true));
-    await pass(() => isOver);
-  }
-  await pass(() => phase() === "failed");
-  expect(performance.now() - lostAt).toBeLessThan(23_000);
-}, 60_000);
-
-test("the slider stays while the user touches it, even if the run has ended", async () => {
-  startFleetRun(task(), ips);
-  await dance();
-  useFleetRun.setState({ isHeld: true });
-  await dance(0);
-  await vi.waitFor(() => expect(useStartedRobots.getState().robots.some(mayMove)).toBe(false));
-  expect(phase()).toBe("running");
-  useFleetRun.setState({ isHeld: false });
-  await becomes("completed");
-});
-
 test("the slider stays for a robot that confirms the exit but continues", async () => {
   fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "" });
   slowly();
@@ -375,19 +298,7 @@ test("the slider stays for a robot that confirms the exit but continues", async 
   expect([phase(), dancing()]).toEqual(["running", [0]]);
   fleet.robots[0]!.recover("request_interrupt_action_joystick");
   expect(await exit()).toBe(true);
-  expect([phase(), dancing()]).toEqual(["over", []]);
-});
-
-test("a robot that has ended without an answer is ignored when another tablet starts it", async () => {
-  const [first] = fleet.robots;
-  first!.manner("request_dance", { title: "nothing" });
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
-  const startedAt = performance.now();
-  startFleetRun(task(), ips);
-  await pass(() => performance.now() > startedAt + 13_000);
-  first!.change({ controller_sequence_state: "running" });
-  await pass(() => performance.now() > startedAt + 18_000);
-  expect([phase(), isAstray(), dancing()]).toEqual(["failed", false, [0]]);
+  expect([phase(), dancing()]).toEqual(["none", []]);
 });
 
 test("a robot that was found at two addresses gets its command once", async () => {
@@ -400,30 +311,4 @@ test("a robot that was found at two addresses gets its command once", async () =
   await dance();
   await becomes("completed");
   expect(fleet.told("request_dance")).toEqual([0, 1, 2]);
-});
-
-test("a robot that gets another address during an exit gets it after the next search", async () => {
-  const [moved] = fleet.robots;
-  slowly();
-  moved!.change({ tempo: 0.1 });
-  startFleetRun(task(), ips);
-  await dance();
-  moved!.change({ ssid: "Elsewhere" });
-  moved!.drop();
-  onTestFinished(await startWifiProxy(ipOf(9), 5000, () => moved!.port));
-  void exit();
-  await dance(1);
-  await connectFleet(3);
-  await becomes("over");
-  expect(dancing()).toEqual([]);
-});
-
-test("an exit also reaches a robot that had finished, and now dances for another tablet", async () => {
-  slowly();
-  fleet.robots[0]!.change({ tempo: 20 });
-  startFleetRun(task(), ips);
-  await vi.waitFor(() => expect(useStartedRobots.getState().robots[0]!.doing).toBe("done"), { timeout: 15_000 });
-  fleet.robots[0]!.change({ controller_sequence_state: "running" });
-  expect(await exit()).toBe(true);
-  await vi.waitFor(() => expect(dancing()).toEqual([]), 3_000);
 });

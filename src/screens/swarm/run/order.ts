@@ -1,15 +1,10 @@
-import { isActionEnd } from "@/robot-link/robotApi";
 import type { RobotMessage } from "@/robot-link/robotMessage";
 
 import type { WsClient } from "../fleet/createWsClient";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 
-/** The command that starts a work. Robots answer it when the work has ended. */
-export type Order = {
-  give(robot: Pick<WsClient["api"], "requestFleetDance" | "requestActionSync">): Promise<RobotMessage>;
-  /** Whether a message reports the end of the work. Its guid does not matter. */
-  isEnd(message: RobotMessage): boolean;
-};
+/** Sends the command that starts a work. Robots answer it when the work has ended. */
+export type Order = (robot: Pick<WsClient["api"], "requestFleetDance" | "requestActionSync">) => Promise<RobotMessage>;
 
 export type Work = Pick<SwarmTask, "workMapping"> & Partial<SwarmTask>;
 
@@ -20,13 +15,7 @@ export function orderOf(work?: Work): Order | "failed" | "notSynced" {
     const actions = { name: workActionNames.join(","), music: workMusicNames.join(",") };
     // A robot that was added to the task later does not have the files yet.
     const isOnAll = devices.every((accid) => work?.syncedDevices?.includes(accid) ?? true);
-    return actions.name && isOnAll
-      ? { give: (robot) => robot.requestActionSync(actions), isEnd: isActionEnd }
-      : "notSynced";
+    return actions.name && isOnAll ? (robot) => robot.requestActionSync(actions) : "notSynced";
   }
-  if (!workMapping) return "failed";
-  return {
-    give: (robot) => robot.requestFleetDance(workMapping),
-    isEnd: ({ title, data }) => title === "response_dance" && data?.result != null,
-  };
+  return workMapping ? (robot) => robot.requestFleetDance(workMapping) : "failed";
 }

@@ -1,48 +1,32 @@
-import { shallow } from "zustand/shallow";
-
 import { recordsOf } from "@/core/fromOutside";
 import { createStoredStore } from "@/platform/createStoredStore";
 
 /**
- * What a robot does for a run, as far as the app knows. "ordered": it got the command, but was not seen performing yet.
- * In the last three states, the robot has finished: it has performed the work, was told to exit, or has failed.
+ * "moving": the robot was told to perform, and may be moving. "lost": the same, but the app has not reached it for a
+ * while, so the run no longer waits for it. "done" and "failed": the robot is at rest.
  */
-export type Doing = "ordered" | "performing" | "done" | "interrupted" | "failed";
-/** "away": the app cannot reach the robot. "lost": it has been away for so long that the run no longer waits for it. */
-export type Reach = "here" | "away" | "lost";
-export type StartedRobot = { ip: string; accid: string; startedAt: number; doing: Doing; reach: Reach };
+type State = "moving" | "lost" | "done" | "failed";
+export type StartedRobot = { ip: string; accid: string; state: State };
 
-/** The longest time that a run can take. */
-export const LONGEST_RUN_MS = 900_000;
-
-export const hasFinished = ({ doing }: Pick<StartedRobot, "doing">) => doing !== "ordered" && doing !== "performing";
 /** The exit slider is shown while this is true for one of the robots. */
-export const mayMove = (robot: StartedRobot) => !hasFinished(robot) && robot.reach !== "lost";
+export const mayMove = ({ state }: StartedRobot) => state === "moving";
+export const isAtRest = ({ state }: StartedRobot) => state === "done" || state === "failed";
 
 /** The robots that this app has started. They are stored, since they continue to perform if the app restarts. */
 export const useStartedRobots = createStoredStore<{ robots: StartedRobot[] }>(
   "started-robots-storage",
-  {
-    saved: ["robots"],
-    load: ({ robots }) => ({ robots: recordsOf(robots).filter(mayStillMove).map(notReachedYet) }),
-  },
+  { saved: ["robots"], load: ({ robots }) => ({ robots: recordsOf(robots).filter(isUnfinished).map(notFoundYet) }) },
   () => ({ robots: [] }),
 );
 
-function mayStillMove(record: object): record is StartedRobot {
-  const { ip, accid, startedAt, doing } = record as Partial<Record<keyof StartedRobot, unknown>>;
-  const isRecent = Math.abs(Date.now() - Number(startedAt)) < LONGEST_RUN_MS;
-  return typeof ip === "string" && typeof accid === "string" && isRecent && !hasFinished({ doing: doing as Doing });
+function isUnfinished(record: object): record is StartedRobot {
+  const { ip, accid, state } = record as Partial<Record<keyof StartedRobot, unknown>>;
+  return typeof ip === "string" && typeof accid === "string" && (state === "moving" || state === "lost");
 }
+const notFoundYet = ({ ip, accid }: StartedRobot): StartedRobot => ({ ip, accid, state: "lost" });
 
-const notReachedYet = (robot: StartedRobot): StartedRobot =>
-  robot.reach === "lost" ? robot : { ...robot, reach: "away" };
-
-export const startedRobot = (accid: string) =>
-  useStartedRobots.getState().robots.find((robot) => robot.accid === accid);
-
-export function updateStartedRobot(accid: string, change: Partial<Pick<StartedRobot, "doing" | "reach">>) {
+export function setRobotState(accid: string, state: State) {
   const { robots } = useStartedRobots.getState();
-  const changed = robots.map((robot) => (robot.accid === accid ? { ...robot, ...change } : robot));
-  if (!changed.every((robot, i) => shallow(robot, robots[i]))) useStartedRobots.setState({ robots: changed });
+  if (robots.some((robot) => robot.accid === accid && robot.state !== state))
+    useStartedRobots.setState({ robots: robots.map((robot) => (robot.accid === accid ? { ...robot, state } : robot)) });
 }

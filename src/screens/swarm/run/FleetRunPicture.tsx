@@ -8,10 +8,10 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
 
-type StageProps = { title?: string; isBusy?: boolean; children?: ReactNode };
+type FleetRunPictureProps = { title?: string; isBusy?: boolean; children?: ReactNode };
 
 /** A picture of performing robots, with the state of their run beside it. */
-export function Stage({ title, isBusy = false, children }: StageProps) {
+export function FleetRunPicture({ title, isBusy = false, children }: FleetRunPictureProps) {
   const styles = useStyles();
   return (
     <>

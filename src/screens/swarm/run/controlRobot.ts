@@ -1,0 +1,92 @@
+import { pause, type Step } from "@/core/flow";
+import { isRefusal } from "@/robot-link";
+
+import { libraryStatusOf } from "../checks/libraryStatus";
+import { reach, urlOf } from "../fleet/connectToRobot";
+import { createWsClient, type WsClient } from "../fleet/createWsClient";
+import { isLimpNow } from "../fleet/danceMode";
+import { getClient } from "../fleet/useLanDeviceStore";
+import type { Order } from "./order";
+import { setRobotState, type StartedRobot } from "./startedRobots";
+import { useFleetRun } from "./useFleetRun";
+
+const POLL_MS = 500;
+const CONNECT_MS = 5_000;
+/** In milliseconds: how long a run waits for a robot that is out of reach. */
+const PATIENCE_MS = 15_000;
+/** In milliseconds. A robot that has been at rest for this long will not begin to perform. */
+const LATE_MS = 5_000;
+/** In milliseconds. After an exit, a robot may need this time to stop moving. */
+const SLOWING_MS = 3_000;
+/** In milliseconds: the longest time that a run can take. */
+const LONGEST_RUN_MS = 900_000;
+
+/**
+ * Tells a robot to perform, and watches it until it is at rest. Once the user has used the exit slider, the robot gets
+ * the exit whenever it performs, even if it begins late or was out of reach. Without an `order`, this only watches a
+ * robot that may still perform after a restart of the app.
+ */
+export async function controlRobot(step: Step, { ip, accid }: StartedRobot, order?: Order) {
+  const client = getClient(ip) ?? createWsClient(urlOf(ip));
+  // After a new search or selection, nothing else would close this connection.
+  step.atEnd(() => getClient(ip) !== client && client.close());
+  const robot = client.api.boundTo(step);
+
+  /** The robot answers when it has finished. If the connection is lost, there is no answer. */
+  let answer: "done" | "failed" | undefined;
+  order?.(robot).then(
+    ({ data }) => (answer = isRefusal(data) ? "failed" : "done"),
+    (error) => console.warn("[swarm] no answer from", accid, error),
+  );
+
+  /** When the robot gets the exit again if it still performs. */
+  let nextExitAt = Infinity;
+  function exit() {
+    nextExitAt = performance.now() + SLOWING_MS;
+    // A limp robot would stand up. After a lost connection, another robot may have this address.
+    if (client.accid === accid && !isLimpNow(client)) robot.requestInterruptActionJoystick().catch(() => {});
+  }
+  step.atEnd(useFleetRun.subscribe(({ exits }, before) => exits > before.exits && exit()));
+
+  let hasPerformed = false;
+  let restsSince: number | undefined;
+  for (let seenAt = performance.now(); performance.now() - seenAt < LONGEST_RUN_MS; await step(pause(POLL_MS))) {
+    const activity = await step(readActivity(client, accid, step.signal));
+    if (activity === "away") {
+      if (performance.now() - seenAt >= PATIENCE_MS) setRobotState(accid, "lost");
+      continue;
+    }
+    seenAt = performance.now();
+    if (activity === "performing") {
+      setRobotState(accid, "moving");
+      hasPerformed = true;
+      restsSince = undefined;
+      if (performance.now() >= nextExitAt) exit();
+      continue;
+    }
+    restsSince ??= performance.now();
+    const isExited = nextExitAt < Infinity;
+    // If the robot begins after this, it gets the exit at once.
+    if (isExited) nextExitAt = 0;
+    const isOver = performance.now() - restsSince >= LATE_MS;
+    if (isOver || answer || (isExited && hasPerformed)) {
+      const isDone = answer ? answer === "done" : hasPerformed;
+      setRobotState(accid, isDone && !isLimpNow(client) ? "done" : "failed");
+    }
+    if (isOver) return;
+  }
+  setRobotState(accid, "failed");
+}
+
+/** Connects again if necessary. Another robot at the same address counts as "away". */
+async function readActivity(client: WsClient, accid: string, signal: AbortSignal) {
+  const isReached = (await reach(client, CONNECT_MS, signal)) === accid;
+  const status = isReached && (await libraryStatusOf(client));
+  if (!status || !client.isConnected()) {
+    client.close();
+    return "away";
+  }
+  // A robot that does not say what it does may be moving.
+  const mayPerform = status === "running" || status === "unknown";
+  return mayPerform && !isLimpNow(client) ? "performing" : "resting";
+}
