@@ -105,7 +105,7 @@ test("three robots are checked and dance together, and one slider ends all of th
   await expect(page.getByText("Create Task")).toBeHidden();
 });
 
-test("a choreography runs only when its music is on every robot", async ({ page, fleet, cloud }) => {
+test("a choreography runs only when its music is on every robot", async ({ page, fleet }) => {
   for (const one of fleet.robots) one.change({ tempo: 10 });
   await page.goto("/(swarm)");
   await createTask(page, "Birthday", "My works", "Lilys-Birthday");
@@ -121,22 +121,11 @@ test("a choreography runs only when its music is on every robot", async ({ page,
   await press(page, "Sync assets");
   await toast(page, "Assets synced");
   const hasSong = ({ files }: Fleet["robots"][number]) =>
-    [...files.files.keys()].some((path) => path.endsWith("_bright_morning_0s-8s.mp3"));
+    [...files.files.keys()].some((path) => path.endsWith("/bright_morning_0s-8s.mp3"));
   expect(fleet.robots.map(hasSong)).toEqual([true, true, false, false]);
   await run(page);
   await expect(page.getByText("Task Complete")).toBeVisible();
 
-  // Another tablet changes the work between two dances.
-  [...cloud.content.works].find(({ name }) => name === "Lilys-Birthday")!.modifiedAt = "2026-12-31T10:00:00.000Z";
-  cloud.delay(1_500);
-  await press(page, "Run again");
-  await press(page, "Confirm & Execute");
-  await expect(page.getByText("material has not been synced")).toBeVisible();
-  cloud.delay(0);
-  await press(page, "OK");
-  await press(page, "Execute");
-  await press(page, "Sync assets");
-  await toast(page, "Assets synced");
   await press(page, "Back");
 
   // The robots do not have the files of another work.
@@ -260,7 +249,7 @@ test("the exit slider of some robots also cancels the checks of others", async (
   await keepTask(page, [next!.state.accid]);
   dancer!.change({ robot_status: "Menu", controller_sequence_state: "running" });
   const ip = `${networkOf(new URL(cloud.address).hostname)}.2`;
-  const started = [{ ip, accid: dancer!.state.accid, startedAt: Date.now(), doing: "performing" }];
+  const started = [{ ip, accid: dancer!.state.accid, state: "moving" }];
   const stored = JSON.stringify({ state: { robots: started } });
   await page.addInitScript((text) => localStorage.setItem("started-robots-storage", text), stored);
   await page.goto("/swarmTaskList");
@@ -296,7 +285,6 @@ test("opening a run by its URL does not start robots that were not checked", asy
   await press(page, "Scan Devices");
   await expect(page.getByText("Device List (4/4)")).toBeVisible();
   await page.goto("/swarmRunning?taskId=t1");
-  await press(page, "OK");
   await expect(page.getByText("Gala")).toBeVisible();
   await page.goto("/swarmCompleted?taskId=t1");
   await press(page, "Run again");

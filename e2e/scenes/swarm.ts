@@ -35,7 +35,7 @@ async function prepareRestart(app: App) {
   const network = networkOf(new URL(app.cloud.address).hostname);
   const started = robots.slice(0, 2).map((robot, i) => {
     robot.change({ robot_status: "Menu", controller_sequence_state: "running" });
-    return { ip: `${network}.${i + 1}`, accid: robot.state.accid, startedAt: Date.now(), doing: "performing" };
+    return { ip: `${network}.${i + 1}`, accid: robot.state.accid, state: "moving" };
   });
   await app.page.addInitScript(
     (text) => localStorage.setItem("started-robots-storage", text),

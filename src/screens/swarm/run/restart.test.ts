@@ -38,15 +38,16 @@ test("after a restart, robots that have finished and other robots at their addre
     started(1, { state: "done" }),
     started(2, { accid: "HU_Q73_01_099" }),
   ]);
-  expect(states()).toEqual(["lost"]);
-  await vi.waitFor(() => expect(fleet.robots[2]!.listenerCount()).toBe(1));
-  await interruptSwarmAction();
+  expect(states()).toEqual(["moving"]);
+  await expect(interruptSwarmAction()).rejects.toThrow();
+  await vi.waitFor(() => expect(states()).toEqual(["lost"]));
   expect([fleet.told("request_interrupt_action_joystick"), fleet.robots[2]!.received]).toEqual([[], []]);
-  expect([states(), dancing()]).toEqual([["lost"], [true, true, true]]);
+  expect(dancing()).toEqual([true, true, true]);
 });
 
 test("robots that perform during a restart continue until the user slides to exit", async () => {
   const { states, interruptSwarmAction } = await restart([started(0), started(1, { state: "lost" })]);
+  expect(states()).toEqual(["moving", "lost"]);
   await vi.waitFor(() => expect(states()).toEqual(["moving", "moving"]));
   fleet.robots[1]!.change({ controller_sequence_state: "completed" });
   await vi.waitFor(() => expect(states()).toEqual(["moving", "done"]));

@@ -15,7 +15,7 @@ export const isAtRest = ({ state }: StartedRobot) => state === "done" || state =
 /** The robots that this app has started. They are stored, since they continue to perform if the app restarts. */
 export const useStartedRobots = createStoredStore<{ robots: StartedRobot[] }>(
   "started-robots-storage",
-  { saved: ["robots"], load: ({ robots }) => ({ robots: recordsOf(robots).filter(isUnfinished).map(notFoundYet) }) },
+  { saved: ["robots"], load: ({ robots }) => ({ robots: recordsOf(robots).filter(isUnfinished) }) },
   () => ({ robots: [] }),
 );
 
@@ -23,7 +23,6 @@ function isUnfinished(record: object): record is StartedRobot {
   const { ip, accid, state } = record as Partial<Record<keyof StartedRobot, unknown>>;
   return typeof ip === "string" && typeof accid === "string" && (state === "moving" || state === "lost");
 }
-const notFoundYet = ({ ip, accid }: StartedRobot): StartedRobot => ({ ip, accid, state: "lost" });
 
 export function setRobotState(accid: string, state: State) {
   const { robots } = useStartedRobots.getState();
