@@ -11,17 +11,16 @@ import { turning } from "@/core/views/waiting/turning";
 type RescanButtonProps = {
   label: string;
   color?: string;
-  /** The icon spins. */
+  /** The icon spins, and the button is disabled. */
   isBusy: boolean;
-  disabled?: boolean;
   onPress: () => void;
 };
 
 /** Searches for Wi-Fi networks, or for robots in the network, once more. */
-export function RescanButton({ label, color = colors.text, isBusy, disabled = isBusy, onPress }: RescanButtonProps) {
+export function RescanButton({ label, color = colors.text, isBusy, onPress }: RescanButtonProps) {
   const styles = useStyles();
   return (
-    <Touchable style={[styles.button, disabled && styles.disabled]} hitSlop={12} disabled={disabled} onPress={onPress}>
+    <Touchable style={[styles.button, isBusy && styles.disabled]} hitSlop={12} disabled={isBusy} onPress={onPress}>
       <Animated.View style={isBusy && turning(360, 1_200)}>
         <Icon of={RotateCw} size={20} color={color} />
       </Animated.View>

@@ -21,7 +21,7 @@ import { useTranslation } from "@/texts";
 
 import { useRunChecks } from "./checks/useRunChecks";
 import { cancelScan, disconnectOthers, reconnect, scanAndConnectAll } from "./fleet/scan";
-import { connectedClients, isSearchAwaited, useLanDeviceStore } from "./fleet/useLanDeviceStore";
+import { connectedClients, isSearching, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { RobotRow } from "./robots/RobotRow";
 import { RunBar } from "./robots/RunBar";
 import { useMaterialSync } from "./robots/useMaterialSync";
@@ -39,8 +39,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const { t } = useTranslation();
   const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
   const task = useTask(taskId);
-  const isScanning = useLanDeviceStore(isSearchAwaited);
-  const isSearching = useLanDeviceStore(({ search }) => search !== "none");
+  const isScanning = useLanDeviceStore(isSearching);
   const { robots, gone, selected, isFull, toggle, deselectAll } = useSelectedRobots(task?.devices);
   const { sync, isSyncing } = useMaterialSync(task, selected);
   // Reuses the connections of an earlier visit, unless a robot of this task is missing.
@@ -72,7 +71,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   });
 
   // Reconnects robots that were lost, for example while the tablet was asleep. They stay selected.
-  const isWaiting = useIsFocused() && !isSearching && !checks.isChecking;
+  const isWaiting = useIsFocused() && !isScanning && !checks.isChecking;
   useRepeated(() => reconnect(gone), RECONNECT_MS, gone.length > 0 && isWaiting);
 
   return (
@@ -85,15 +84,14 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
         <RescanButton
           label={t("common.refresh")}
           color={colors.warm}
-          isBusy={isSearching}
-          disabled={isScanning}
+          isBusy={isScanning}
           onPress={() => {
             deselectAll();
             scanAndConnectAll();
           }}
         />
       </View>
-      {robots.length === 0 && !isSearching && (
+      {robots.length === 0 && !isScanning && (
         <EmptyState style={styles.empty} title={t("swarm.executeDevice.noConnectableRobots")}>
           <View style={styles.tips}>
             <Tip text="swarm.executeDevice.emptyTipConnectDevices" />

@@ -14,7 +14,7 @@ import { commonDances, type Dance } from "./console/commonDances";
 import { ConsoleList } from "./console/ConsoleList";
 import type { WsClient } from "./fleet/createWsClient";
 import { scanAndConnectAll } from "./fleet/scan";
-import { connectedClients, isSearchAwaited, useLanDeviceStore } from "./fleet/useLanDeviceStore";
+import { connectedClients, isSearching, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { openWifiSettings } from "./openWifiSettings";
 import { startFleetRun } from "./run/fleetRun";
 
@@ -46,7 +46,7 @@ export function SwarmTempScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
   const devices = useLanDeviceStore((lan) => lan.devices);
-  const isScanning = useLanDeviceStore(isSearchAwaited);
+  const isScanning = useLanDeviceStore(isSearching);
   const connected = devices.filter((device) => device.connected);
   const [dances, setDances] = useState<Dance[]>([]);
   const [chosen, setChosen] = useState<Dance>();

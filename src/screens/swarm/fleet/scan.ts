@@ -32,11 +32,10 @@ export function scanAndConnectAll() {
   rescanning.run(rescan);
 }
 
-/** Cancels the search. If the robots are already being connected, that continues in the background. */
+/** Cancels the search. If the robots are already being connected, they still appear, but the user no longer waits. */
 export function cancelScan() {
-  const { search } = useLanDeviceStore.getState();
-  if (search === "scanning") rescanning.stop();
-  if (search === "connecting") useLanDeviceStore.setState({ search: "background" });
+  if (useLanDeviceStore.getState().search === "scanning") rescanning.stop();
+  else useLanDeviceStore.setState({ search: "none" });
 }
 
 /** Disconnects all other robots, including those that are still being connected. */

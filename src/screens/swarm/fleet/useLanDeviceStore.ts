@@ -13,17 +13,13 @@ export type LanDevice = {
 
 type LanState = {
   devices: LanDevice[];
-  /**
-   * "connecting": the robots that were found are being connected. "background": the same, but the user has cancelled the
-   * search and no longer waits.
-   */
-  search: "none" | "scanning" | "connecting" | "background";
+  /** "connecting": the robots that were found are being connected. */
+  search: "none" | "scanning" | "connecting";
 };
 
 /** The robots in the local network. They are kept when a screen closes. `scan.ts` finds them. */
 export const useLanDeviceStore = create<LanState>(() => ({ devices: [], search: "none" }));
-/** Whether the user waits for a search. */
-export const isSearchAwaited = ({ search }: LanState) => search === "scanning" || search === "connecting";
+export const isSearching = ({ search }: LanState) => search !== "none";
 
 /** By address. A client whose connection was lost stays here, so that it can connect again. */
 const clients = new Map<string, WsClient>();
