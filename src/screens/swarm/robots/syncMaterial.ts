@@ -10,15 +10,14 @@ import {
   resolveChoreographHydrateItem,
   resolveVideoImitationActionFiles,
 } from "@/content/works/storedWork";
-import { pause, type Step } from "@/core/flow";
+import type { Step } from "@/core/flow";
 import { lan } from "@/platform/lan";
 
 import { PORT, urlOf } from "../fleet/connectToRobot";
 import { forgetSyncedMusic, type SwarmTask } from "../tasks/useSwarmTaskStore";
 
-/** In milliseconds. A robot that accepts no connection within this time, twice in a row, is gone. */
+/** In milliseconds. A robot that accepts no connection within this time is switched off. */
 const ABSENT_MS = 5_000;
-const POLL_MS = 1_000;
 
 type Song = { fileUri: string; targetFileName: string };
 type Motion = { actionName: string; text: string };
@@ -68,22 +67,10 @@ export async function syncSwarmChoreographyMaterial(step: Step, { workId, workMa
   return { actionNames, musicNames, failed };
 }
 
-async function uploadTo(ip: string, songs: Song[], motions: Motion[], cancelled: AbortSignal) {
-  const absence = new AbortController();
-  void abortIfGone(ip, absence);
-  const target = { wsUrl: urlOf(ip), signal: AbortSignal.any([cancelled, absence.signal]) };
-  try {
-    for (const song of songs) await uploadToCpyparty({ ...target, ...song });
-    for (const motion of motions) await uploadVideoMimicActionTxt({ ...target, ...motion });
-  } finally {
-    absence.abort();
-  }
-}
-
-/** A robot without power does not refuse an upload, so the upload would go on for minutes. */
-async function abortIfGone(ip: string, absence: AbortController) {
-  for (let misses = 0; !absence.signal.aborted; await pause(POLL_MS)) {
-    misses = (await lan.hasListener(ip, PORT, ABSENT_MS)) ? 0 : misses + 1;
-    if (misses > 1) absence.abort();
-  }
+async function uploadTo(ip: string, songs: Song[], motions: Motion[], signal: AbortSignal) {
+  // The app may not have noticed yet that a robot was switched off. An upload would then go on for minutes.
+  if (!(await lan.hasListener(ip, PORT, ABSENT_MS))) throw new Error("The robot is out of reach");
+  const target = { wsUrl: urlOf(ip), signal };
+  for (const song of songs) await uploadToCpyparty({ ...target, ...song });
+  for (const motion of motions) await uploadVideoMimicActionTxt({ ...target, ...motion });
 }
