@@ -61,6 +61,7 @@ export function ImitatePage() {
               <EmptyState
                 style={styles.nothing}
                 title={t("imitate.previewEmpty")}
+                color={colors.body}
                 icon={start}
                 iconStyle={styles.start}
               />

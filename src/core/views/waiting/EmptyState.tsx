@@ -21,7 +21,7 @@ const sleeping = { zefra: sleepingZefra, pemko: sleepingPemko };
 
 type EmptyStateProps = {
   title?: string;
-  /** Colour of the title, for lighter backgrounds. */
+  /** Colour of the title, for lighter backgrounds. By default, it is lighter if the user can do something. */
   color?: string;
   description?: string;
   icon?: ImageSourcePropType;
@@ -36,13 +36,13 @@ type EmptyStateProps = {
 /** Shown instead of a list or a panel that has no content. */
 export function EmptyState({
   title,
-  color = colors.muted,
   description,
   icon,
   iconStyle,
   style,
   onRetry,
   children,
+  color = description || onRetry || children ? colors.body : colors.muted,
 }: EmptyStateProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -62,6 +62,6 @@ const useStyles = designStyles({
   area: { ...centered, flex: 1, backgroundColor: colors.background },
   icon: { square: 128 },
   title: { marginTop: 12, fontSize: 18, lineHeight: 26 },
-  description: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: "center", color: colors.muted },
+  description: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: "center", color: colors.body },
   retry: { marginTop: 16 },
 });

@@ -30,7 +30,8 @@ export function NewRoute({ points, onReorder, onRemove }: NewRouteProps) {
   const { scaledHeight } = useDesignScale();
   const [held, setHeld] = useState<string>();
   const scrolling = useAnimatedRef<Animated.ScrollView>();
-  if (points.length === 0) return <EmptyState style={styles.empty} title={t("map.RouteCreate.emptyStateTitle")} />;
+  if (points.length === 0)
+    return <EmptyState style={styles.empty} title={t("map.RouteCreate.emptyStateTitle")} color={colors.body} />;
   return (
     <FadedList style={styles.list}>
       <Animated.ScrollView ref={scrolling} contentContainerStyle={styles.rows} showsVerticalScrollIndicator={false}>
