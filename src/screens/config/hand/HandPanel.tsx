@@ -17,12 +17,12 @@ export function HandPanel() {
   return (
     <PanelCard>
       <Portrait style={StyleSheet.absoluteFill} of={{ zefra, pemko }} />
-      <EmptyState style={styles.empty} iconStyle={styles.aboveHand} title={t("config.noData")} color={colors.body} />
+      <EmptyState style={styles.empty} title={t("config.noData")} color={colors.body} />
     </PanelCard>
   );
 }
 
 const useStyles = designStyles({
-  empty: { paddingVertical: 200, backgroundColor: "transparent" },
-  aboveHand: { marginBottom: 104 },
+  // The open hand points to it.
+  empty: { minHeight: 670, paddingVertical: 200, paddingLeft: 460, backgroundColor: "transparent" },
 });
