@@ -18,6 +18,6 @@ export function EmptyList(button: ComponentProps<typeof PlusButton>) {
 }
 
 const useStyles = designStyles({
-  middle: { ...at(340, 200, 600, 400), gap: 24 },
+  middle: { ...at(340, 300, 600, 296), gap: 24 },
   nothing: { backgroundColor: "transparent" },
 });

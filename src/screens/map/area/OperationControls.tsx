@@ -95,7 +95,7 @@ const useStyles = designStyles({
     backgroundColor: "#0E1016E6",
   },
   row: { ...inRow, gap: 20 },
-  angle: { ...inRow, gap: 6 },
+  angle: { ...inRow, gap: 8 },
   label: { fontSize: 16, lineHeight: 24, color: colors.body },
   value: {
     width: 40,

@@ -4,6 +4,7 @@ import { colors } from "@/core/design/colors";
 import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { FADE, FadedList } from "@/core/views/FadedList";
 import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
@@ -40,16 +41,18 @@ export function DetailModal({ routeId, onClose }: DetailModalProps) {
         )}
         <Text style={styles.heading}>{t("map.RouteList.routeDetail.route")}</Text>
         {goals.length === 0 && note(t("map.RouteList.routeDetail.noStation"))}
-        <ScrollView style={styles.list}>
-          {goals.map((goal, i) => (
-            <View key={i} style={[styles.row, i < goals.length - 1 && styles.divided]}>
-              <NumberDisc number={idOf(goal) + 1} isOnMap />
-              <Text style={styles.name} numberOfLines={1}>
-                {stationNameOf(goal)}
-              </Text>
-            </View>
-          ))}
-        </ScrollView>
+        <FadedList style={styles.list} background={colors.dialogFoot}>
+          <ScrollView contentContainerStyle={styles.rows}>
+            {goals.map((goal, i) => (
+              <View key={i} style={[styles.row, i < goals.length - 1 && styles.divided]}>
+                <NumberDisc number={idOf(goal) + 1} isOnMap />
+                <Text style={styles.name} numberOfLines={1}>
+                  {stationNameOf(goal)}
+                </Text>
+              </View>
+            ))}
+          </ScrollView>
+        </FadedList>
       </View>
       <DialogFooter buttons={[{ label: t("map.RouteList.routeDetail.close"), onPress: onClose, color: colors.text }]} />
     </DialogCard>
@@ -63,6 +66,7 @@ const useStyles = designStyles({
   heading: { marginTop: 16, marginBottom: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
   note: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
   list: { flex: 1 },
+  rows: { paddingBottom: FADE },
   row: { ...inRow, minHeight: 48, gap: 16 },
   divided: { borderBottomWidth: 1, borderColor: colors.pressed },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },

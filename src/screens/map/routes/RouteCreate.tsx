@@ -74,7 +74,7 @@ export function RouteCreate() {
           data={available}
           renderItem={({ item: point }) => (
             <Panel style={styles.row}>
-              <Text style={styles.name} numberOfLines={1}>
+              <Text style={[styles.name, isChosen(point) && styles.taken]} numberOfLines={1}>
                 {point.name}
               </Text>
               {!isChosen(point) && (
@@ -125,5 +125,6 @@ const useStyles = designStyles({
   rows: { gap: 16 },
   row: { ...inRow, height: 60, gap: 16, paddingHorizontal: 20 },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+  taken: { color: colors.muted },
   buttons: { position: "absolute", right: 24, top: 716, flexDirection: "row", gap: 20 },
 });
