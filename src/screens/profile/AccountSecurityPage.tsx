@@ -1,4 +1,8 @@
 import { router } from "expo-router";
+import KeyRound from "lucide-react-native/icons/key-round";
+import Mail from "lucide-react-native/icons/mail";
+import Smartphone from "lucide-react-native/icons/smartphone";
+import UserRoundX from "lucide-react-native/icons/user-round-x";
 
 import { colors } from "@/core/design/colors";
 import { useFlow } from "@/core/flow";
@@ -71,13 +75,15 @@ export function AccountSecurityPage() {
       button={{ label: t("profile.accountSecurity.logout"), isDimmed: !canLogOut, onPress: loggingOut.run }}
     >
       <ProfileRow
+        icon={isEmail ? Mail : Smartphone}
         label={t(`profile.accountSecurity.${isEmail ? "emailBinding" : "phoneBinding"}`)}
         detail={formatIdentifier(identifier)}
       >
         <LinkButton isLarge color={colors.warm} label={t("profile.accountSecurity.change")} onPress={moving.run} />
       </ProfileRow>
-      <ProfileRow label={t("profile.accountSecurity.resetPassword")} onPress={resetting.run} />
+      <ProfileRow icon={KeyRound} label={t("profile.accountSecurity.resetPassword")} onPress={resetting.run} />
       <ProfileRow
+        icon={UserRoundX}
         label={t("profile.accountSecurity.cancelAccount")}
         onPress={() => router.push("/(profile)/AccountCancellation")}
       />

@@ -1,3 +1,6 @@
+import Bell from "lucide-react-native/icons/bell";
+import Info from "lucide-react-native/icons/info";
+import Languages from "lucide-react-native/icons/languages";
 import { useState } from "react";
 import { Linking } from "react-native";
 
@@ -29,6 +32,7 @@ export function SettingPage() {
   return (
     <RowScreen title={t("setting.title")}>
       <ProfileRow
+        icon={Info}
         label={t("setting.aboutApp")}
         detail={`${t("setting.version")} V ${appVersion}`}
         onPress={() => {
@@ -37,11 +41,12 @@ export function SettingPage() {
         }}
       />
       <ProfileRow
+        icon={Languages}
         label={t("common.languageSwitch")}
         detail={t(`language.${locale}`)}
         onPress={() => setOpen("language")}
       />
-      <ProfileRow label={t("setting.notificationManagement")}>
+      <ProfileRow icon={Bell} label={t("setting.notificationManagement")}>
         <ConfigSwitch
           value={hasNotifications}
           label={t("setting.notificationManagement")}

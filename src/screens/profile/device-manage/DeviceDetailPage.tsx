@@ -64,9 +64,9 @@ export function DeviceDetailPage() {
 }
 
 const useStyles = designStyles({
-  empty: { ...at(0, 184, 1280, 432), backgroundColor: "transparent" },
+  empty: { ...at(0, 184, 1280, 304), justifyContent: "flex-end", backgroundColor: "transparent" },
   add: { ...at(24, 96, 560, 64), borderStyle: "dashed", borderRadius: 12, borderColor: colors.muted },
-  addFirst: at(440, 536, 400, 64),
+  addFirst: at(440, 528, 400, 64),
   list: { position: "absolute", left: 24, top: 176, bottom: 0, width: 574 },
   rows: { gap: 12, paddingBottom: FADE },
 });

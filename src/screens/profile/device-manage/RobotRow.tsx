@@ -33,7 +33,7 @@ export function RobotRow({ robot, isSelected, onSelect, onSwitch }: RobotRowProp
         <View style={styles.about}>
           <Text style={styles.name}>{robot.name || robot.sn}</Text>
           {!isOnline && !!robot.last_online && (
-            <Text style={styles.detail}>{formatDateTime(robot.last_online, { timeZone })}</Text>
+            <Text style={[styles.detail, styles.since]}>{formatDateTime(robot.last_online, { timeZone })}</Text>
           )}
         </View>
         <View style={[styles.dot, isOnline && styles.live]} />
@@ -75,6 +75,7 @@ const useStyles = designStyles({
   about: { flex: 1, gap: 4, marginHorizontal: 8 },
   name: { fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
   detail: { fontSize: 16, lineHeight: 24, color: colors.text },
+  since: { color: colors.body },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.muted },
   live: { backgroundColor: colors.go },
   mark: {
