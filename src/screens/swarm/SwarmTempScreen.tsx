@@ -64,7 +64,7 @@ export function SwarmTempScreen() {
       connected.map(({ ip }) => ip),
     );
   }
-  const dim = !chosen && styles.dimmed;
+  const command = [styles.command, !chosen && styles.dimmed];
   return (
     <Screen title={t("common.back")}>
       <View style={styles.bar}>
@@ -107,10 +107,10 @@ export function SwarmTempScreen() {
           />
           <View style={styles.buttons}>
             {commands.map(({ text, tell }) => (
-              <Pill key={text} style={dim} label={t(`swarm.temp.${text}`)} onPress={() => sendToAll(tell)} />
+              <Pill key={text} style={command} label={t(`swarm.temp.${text}`)} onPress={() => sendToAll(tell)} />
             ))}
             <Pill
-              style={dim}
+              style={command}
               label={chosen ? t("swarm.temp.executeDance", { name: chosen.name }) : t("swarm.temp.selectDancePrompt")}
               movesRobot
               onPress={run}
@@ -135,5 +135,7 @@ const useStyles = designStyles({
   dot: { square: 10, borderRadius: 5, backgroundColor: colors.stop },
   live: { backgroundColor: colors.go },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: 12 },
+  // Two in each row.
+  command: { flexGrow: 1, width: 290 },
   dimmed: { opacity: 0.5 },
 });

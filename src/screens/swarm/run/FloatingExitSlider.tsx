@@ -29,8 +29,8 @@ const useStyles = designStyles({
   card: {
     position: "absolute",
     right: 24,
-    top: 84,
-    gap: 8,
+    top: 80,
+    gap: 4,
     padding: 12,
     borderWidth: 1,
     borderRadius: 20,
