@@ -115,7 +115,7 @@ const useStyles = designStyles({
   label: { marginBottom: 8, fontSize: 18, lineHeight: 26, color: colors.muted },
   star: { color: colors.stop },
   error: { marginTop: 4, fontSize: 16, lineHeight: 24, color: colors.stopText },
-  note: { marginTop: 8, fontSize: 18, lineHeight: 26, color: colors.muted },
+  note: { marginTop: 8, fontSize: 18, lineHeight: 26, color: colors.body },
   card: { ...fieldRow, height: 98 },
   about: { flex: 1, gap: 4 },
   title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
