@@ -56,4 +56,4 @@ function OpenDialog({ initialName, onClose, onConfirm }: RenameProps) {
   );
 }
 
-const useStyles = designStyles({ body: { flexGrow: 1, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 } });
+const useStyles = designStyles({ body: { flexGrow: 1, paddingHorizontal: 24, paddingTop: 48, paddingBottom: 24 } });
