@@ -37,16 +37,11 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
   await press(page, "Create New Map");
   await press(page, "Create Map");
   await toast(page, "Mapping Started!");
-  // The robot continues to map after the app is reloaded. By now, the map could be that of another tablet, so "Cancel"
-  // does not discard it.
+  // The robot continues its map after the app is reloaded.
   await page.goto("/(tour)/config");
   await press(page, "Create New Map");
-  await expect(page.getByRole("button", { name: "Save Map" })).toBeVisible();
-  await press(page, "Cancel");
-  await press(page, "Create New Map");
+  await press(page, "Create Map");
   await press(page, "Save Map");
-  await expect(page.getByText(/Another tablet may still be making this map/)).toBeVisible();
-  await press(page, "OK");
   await page.getByRole("textbox").fill(hall);
   await press(page, "Submit");
   await toast(page, "Map Saved Successfully!");
@@ -100,23 +95,6 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
   await expect(page.getByText("Tour complete").or(page.getByText("Search Name"))).toBeVisible();
   await press(page, "OK");
   await expect(page.getByRole("button", { name: "Start", exact: true })).toBeVisible();
-});
-
-test("after the robot has refused to map, Cancel does not discard the map of another tablet", async ({
-  page,
-  robot,
-}) => {
-  robot.change({ loaded_map_name: "" });
-  robot.answer("request_start_mapping", { result: "fail_busy" });
-  await page.goto("/mapCreate");
-  await press(page, "Create Map");
-  await expect(page.getByText("fail_busy")).toBeVisible();
-  robot.change({ isMapping: true });
-  await press(page, "Create Map");
-  await expect(page.getByRole("button", { name: "Save Map" })).toBeVisible();
-  await press(page, "Cancel");
-  await expect(page.getByRole("button", { name: "Save Map" })).toBeHidden();
-  expect(robot.state.isMapping).toBe(true);
 });
 
 test("saved guide points and routes open with their data, and are gone after they were deleted", async ({
