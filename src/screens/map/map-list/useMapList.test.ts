@@ -1,10 +1,9 @@
 import { act, renderHook } from "@testing-library/react";
-import { afterAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { afterAll, beforeEach, expect, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { waitForReport } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
-import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
 import { robotNow } from "@/robot-link";
 
 import { router } from "../../../../vitest.router";
@@ -28,6 +27,7 @@ const numbers = () => [list.current.selected, list.current.stationCount, list.cu
 
 test("the robot stops its navigation and loads the selected map before the app reads its guide points", async () => {
   robot.manner("request_stop_navi", { title: "response_canncel_navi" });
+  robot.change({ loaded_task_name: "Short visit", isNavigating: true });
   act(() => list.current.choose("Showroom"));
   await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));
   expect(told()).toEqual(["system_status", "stop_navi", "active_map Showroom", "get_all_task_detail"]);
@@ -63,21 +63,6 @@ test("the lists of guide points and routes open only after the shown map was loa
   robot.recover("request_stop_navi");
 });
 
-test("selecting another map, opening its lists, or deleting a map does not end a tour", async () => {
-  robot.change({ loaded_map_name: "Showroom", loaded_task_name: "Hands only", isNavigating: true });
-  act(() => list.current.manage("/(map)/StationList"));
-  await act(() => pause(300));
-  act(() => list.current.choose("Depot"));
-  await vi.waitFor(() => expect(useLowerEdge.getState().tips.at(-1)?.title).toContain("The robot is running"));
-  act(() => list.current.choose("Showroom"));
-  await vi.waitFor(() => expect(list.current.stationCount).toBe(10));
-  act(() => void list.current.remove());
-  await act(async () => list.current.confirmDialog!.props.onConfirm());
-  await act(() => pause(300));
-  expect(told().filter((command) => /stop_navi|delete_map/.test(command))).toEqual([]);
-  expect(router.push).not.toHaveBeenCalled();
-});
-
 test("selecting a map does not disturb a robot that makes another one", async () => {
   robot.change({ loaded_map_name: "", isMapping: true });
   act(() => list.current.choose("Depot"));
@@ -100,37 +85,6 @@ test("the map that the user was asked about is deleted; a map that no longer exi
   await vi.waitFor(() => expect(told()).toContain("delete_map Depot"));
   expect(robot.maps.has(museum)).toBe(true);
   robot.maps.set("Depot", depot);
-});
-
-test("a map to which another tablet has added a guide point is deleted only after the user has seen that", async () => {
-  const showroom = structuredClone(robot.maps.get("Showroom")!);
-  onTestFinished(() => void robot.maps.set("Showroom", showroom));
-  const remove = async () => {
-    act(() => void list.current.remove());
-    await act(async () => list.current.confirmDialog!.props.onConfirm());
-  };
-  act(() => list.current.choose("Showroom"));
-  await vi.waitFor(() => expect(list.current.stationCount).toBe(10));
-  robot.maps.get("Showroom")!.tasks.push(structuredClone(showroom.tasks[0]!));
-  await remove();
-  await vi.waitFor(() => expect(list.current.stationCount).toBe(11));
-  expect([told().includes("delete_map Showroom"), robot.maps.has("Showroom")]).toEqual([false, true]);
-  await remove();
-  await vi.waitFor(() => expect(robot.maps.has("Showroom")).toBe(false));
-});
-
-test("a map whose guide points can't be read can still be deleted", async () => {
-  const depot = robot.maps.get("Depot")!;
-  onTestFinished(() => {
-    robot.recover("request_get_all_task_detail");
-    robot.maps.set("Depot", depot);
-  });
-  robot.answer("request_get_all_task_detail", { result: "fail" });
-  act(() => list.current.choose("Depot"));
-  await vi.waitFor(() => expect(told()).toContain("get_all_task_detail"));
-  act(() => void list.current.remove());
-  await act(async () => list.current.confirmDialog!.props.onConfirm());
-  await vi.waitFor(() => expect(robot.maps.has("Depot")).toBe(false));
 });
 
 test("the overlay disappears if the link is lost, and the selected map is loaded once the link is back", async () => {

@@ -11,7 +11,7 @@ import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { TIMEOUT_MS, requireSuccess, showError } from "../answers";
-import { deleteMap, loadMap } from "../loadMap";
+import { loadMap } from "../loadMap";
 import { openMapRoute } from "../mapRoutes";
 import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
 import { readTasks } from "../tasks/useTasks";
@@ -96,11 +96,7 @@ export function useMapList() {
   const start = useFlows();
   const removeMap = async (step: Step, name: string) => {
     try {
-      const tasks = await step(deleteMap(step, name, read?.map === name ? read.tasks : undefined));
-      if (tasks) {
-        setRead({ map: name, tasks });
-        return showTip(i18n.t("common.changedMeanwhile"));
-      }
+      await step(requireSuccess(robotApi.requestDeleteMap(name, TIMEOUT_MS)));
     } catch (error) {
       return showError(error);
     }

@@ -39,20 +39,10 @@ test("a map is loaded before its routes are shown, and a route opens under its e
 });
 
 test.each([
-  ["is replaced by the selected one", {}, ["system_status", "load_task Short visit"]],
-  [
-    "is loaded again if it is the selected one, since it may have been edited",
-    { loaded_task_name: "Short visit" },
-    ["system_status", "load_task Short visit"],
-  ],
-  ["is kept while the robot walks it", { isNavigating: true }, ["system_status"]],
-  [
-    "is removed even if the robot does not know where it is",
-    { isLocated: false },
-    ["system_status", "stop_navi", "system_status", `active_map ${museum}`],
-  ],
-])("the route that the robot has loaded %s", async (_, fields, commands) => {
-  await choose(museum, { loaded_task_name: "Ground floor", ...fields });
+  ["is replaced by the selected one", "Ground floor", ["load_task Short visit"]],
+  ["stays if it is the selected one", "Short visit", []],
+])("the route that the robot has loaded %s", async (_, loaded_task_name, commands) => {
+  await choose(museum, { loaded_task_name });
   told();
   act(() => dialog.current.select("Short visit"));
   await isOpened();

@@ -2,17 +2,15 @@ import { router } from "expo-router";
 import { useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
-import { textsOf } from "@/core/fromOutside";
+import { plainText, textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi } from "@/robot-link";
 import { isRobotBusy } from "@/robot-link/linkEnd";
-import { NAVIGATING, READY } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
 import { TIMEOUT_MS, Refusal, requireSuccess, showError } from "@/screens/map/answers";
-import { loadMap, unloadMap } from "@/screens/map/loadMap";
+import { loadMap } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
-import { loadRoute } from "@/screens/map/tasks/loadRoute";
 import { type RobotTask, routesOf } from "@/screens/map/tasks/robotTask";
 import { readTasks } from "@/screens/map/tasks/useTasks";
 import { i18n, type TextKey } from "@/texts";
@@ -34,6 +32,8 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const [maps, setMaps] = useState<string[]>([]);
   const [mapId, setMapId] = useState("");
   const [routes, setRoutes] = useState<RobotTask[]>([]);
+  /** The route that the robot had loaded when the user has selected the map. */
+  const [loadedRoute, setLoadedRoute] = useState("");
   const [isBusy, setIsBusy] = useState(false);
 
   /** If the robot does not answer, the user is always told. A refusal is shown only if there is a text for it. */
@@ -52,8 +52,9 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     setRoutes([]);
     setMapId(name);
     run(async (step) => {
-      await step(loadMap(step, name, { onStage: () => setIsBusy(true), unwrap }));
+      const status = await step(loadMap(step, name, { onStage: () => setIsBusy(true), unwrap }));
       setIsBusy(false);
+      setLoadedRoute(plainText(status?.loaded_task_name));
       setRoutes(routesOf(await step(readTasks(step, unwrap))));
     });
   };
@@ -76,24 +77,12 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     close();
     openMapRoute("/(map)/RouteRun", { id, mapId });
   };
-  /**
-   * The screen of a route works with the route that the robot has loaded. So the selected one is loaded first, unless
-   * the robot is walking. The same route is loaded again, too, since another tablet may have edited it.
-   */
+  /** The screen of a route closes if the robot has loaded another one. So that one is replaced first. */
   const select = (id: string) => {
-    if (isRobotBusy()) return open(id);
+    if (!loadedRoute || loadedRoute === id || isRobotBusy()) return open(id);
     run(async (step) => {
-      const status = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus()));
-      if (status.process_status !== NAVIGATING && status.loaded_task_name) {
-        setIsBusy(true);
-        if (status.process_status === READY) await step(loadRoute(id, robotApi.boundTo(step)));
-        else if (status.loaded_task_name !== id) {
-          // The robot does not know where it is, so it cannot load a route. Loading the map again removes the old
-          // route.
-          await step(unloadMap(step, status, TIMEOUT_MS));
-          await step(loadMap(step, mapId, { unwrap }));
-        }
-      }
+      setIsBusy(true);
+      await step(requireSuccess(robotApi.boundTo(step).requestLoadTask(id, TIMEOUT_MS)));
       open(id);
     }, "common.loadTaskFailed");
   };
