@@ -32,7 +32,7 @@ export function RouteCreate() {
   const { type, id, mapId } = useMapParams();
   const edited = type === "edit" ? id : undefined;
   const { tasks } = useTasks();
-  const { stored, route, available, free, isChosen, add, remove, reorder } = useRouteDraft(tasks, edited);
+  const { route, available, free, isChosen, add, remove, reorder } = useRouteDraft(tasks, edited);
   const [name, setName] = useState(edited ?? "");
   const [error, setError] = useState<TextKey>();
   function askForPoints() {
@@ -43,7 +43,7 @@ export function RouteCreate() {
 
   const { save, isSaving, confirmDialog } = useSaveTask<void>({
     mapId,
-    own: stored,
+    own: edited,
     build(now) {
       const chosen = route.map((point) => point.name);
       const task = routeTask(name, chosen, now);

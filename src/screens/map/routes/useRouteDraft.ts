@@ -8,10 +8,8 @@ export type RoutePoint = { key: string; name: string; place?: ReturnType<typeof 
 /** The route that is being edited. A stored route is copied only once, from the first list of tasks. */
 export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   const [chosen, setChosen] = useState<RoutePoint[]>();
-  const [stored, setStored] = useState<RobotTask>();
   if (!chosen && tasks) {
     const old = edited === undefined ? undefined : routesOf(tasks).find(({ name }) => name === edited);
-    setStored(old);
     const goals = [...(old?.goals ?? [])].sort((a, b) => idOf(a) - idOf(b));
     // Routes from other apps may visit a point twice, so a name is no unique key.
     setChosen(goals.map((goal, i) => ({ key: `${i}/`, name: stationNameOf(goal), place: poseOf(goal) })));
@@ -24,8 +22,6 @@ export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   }));
   const isChosen = ({ name }: RoutePoint) => route.some((point) => point.name === name);
   return {
-    /** The stored route as it was when the editor was opened. */
-    stored,
     route,
     available,
     free: available.filter((point) => !isChosen(point)).length,

@@ -24,7 +24,7 @@ export function StationCreate() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { type, id, mapId } = useMapParams();
-  const { station, isReading, controls, place, keepValues } = useStation(type, id, mapId);
+  const { station, isReading, controls, place, keepValues } = useStation(type, id);
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isEditable = type !== "view";
   /** Waits for the robot's answer, or for a tap on the map. */
@@ -32,7 +32,7 @@ export function StationCreate() {
 
   const { save, confirmDialog, isSaving } = useSaveTask<StationFormValues>({
     mapId,
-    own: station?.stored,
+    own: station?.stored?.name,
     build: (_, values) => station?.point && stationTask(values, station.point, station.angle, station.stored?.goals[0]),
     onSaved(isThere) {
       showTip(i18n.t("map.stationCreate.addSuccess"));

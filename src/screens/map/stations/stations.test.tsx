@@ -16,7 +16,7 @@ afterAll(() => stop());
 
 test("a stored guide point can be changed only after it was read", async () => {
   robot.manner("request_get_all_task_detail", { delayMs: 300 });
-  const { result } = renderHook(() => useStation("edit", "Foyer", "City Museum, floor 1"));
+  const { result } = renderHook(() => useStation("edit", "Foyer"));
   act(() => result.current.place(5, 5));
   act(() => result.current.controls.onRotate("left"));
   expect(result.current.station).toBeUndefined();
@@ -26,7 +26,7 @@ test("a stored guide point can be changed only after it was read", async () => {
 });
 
 test("a new guide point moves in steps of 0.1 metres, but not off the map, and can be rotated past the top", () => {
-  const { result } = renderHook(() => useStation("add", "", ""));
+  const { result } = renderHook(() => useStation("add", ""));
   const controls = () => result.current.controls;
   act(() => controls().onMove("up"));
   expect(result.current.station?.point).toBeUndefined();

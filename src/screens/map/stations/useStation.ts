@@ -10,7 +10,7 @@ import { i18n } from "@/texts";
 import { nearestOnMap } from "../area/coordinates";
 import type { Controls } from "../area/OperationControls";
 import { readStation, type RobotTask, type StationFormValues, stationsOf } from "../tasks/robotTask";
-import { readTasksOf } from "../tasks/useTasks";
+import { readTasks } from "../tasks/useTasks";
 
 type Station = {
   stored?: RobotTask;
@@ -24,15 +24,13 @@ const TURN_DEGREES = 5;
 const moves = { up: [0, 1], down: [0, -1], left: [-1, 0], right: [1, 0] } as const;
 
 /** The guide point that is being edited: a new one, or a stored one, which has to be read from the robot first. */
-export function useStation(type: "add" | "edit" | "view", name: string, mapId: string) {
+export function useStation(type: "add" | "edit" | "view", name: string) {
   const isFocused = useIsFocused();
   const [station, setStation] = useState<Station | undefined>(type === "add" ? { angle: 0 } : undefined);
 
   const read = async (step: Step) => {
     try {
-      const tasks = await step(readTasksOf(step, mapId));
-      if (!tasks) return;
-      const task = stationsOf(tasks).find((each) => each.name === name);
+      const task = stationsOf(await step(readTasks(step))).find((each) => each.name === name);
       if (!task) throw new Error("The robot has no such guide point");
       setStation({ stored: task, ...readStation(task) });
     } catch (error) {

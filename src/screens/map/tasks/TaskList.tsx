@@ -53,7 +53,7 @@ export function TaskList({ kind, title, confirmation, actions, onView, details, 
   const { t } = useTranslation();
   const { mapId } = useMapParams();
   const { tasks = [], read } = useTasks();
-  const deleting = useDeleteTask(mapId, confirmation, tasks, read);
+  const deleting = useDeleteTask(mapId, confirmation, read);
   const isRoute = kind === "route";
   const open = (type: "add" | "edit" | "view", id?: string) =>
     openMapRoute(isRoute ? "/(map)/RouteCreate" : "/(map)/StationCreate", { type, id, mapId });

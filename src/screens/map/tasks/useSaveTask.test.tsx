@@ -10,7 +10,6 @@ import { i18n } from "@/texts";
 
 import { holdMap, loadMap } from "../loadMap";
 import { emptyForm } from "../stations/formRules";
-import { isOutdated } from "./loadRoute";
 import { stationTask, tasksOf } from "./robotTask";
 import { useDeleteTask } from "./useDeleteTask";
 import { useSaveTask } from "./useSaveTask";
@@ -27,7 +26,7 @@ beforeEach(() => {
 const [onSaved, onFailed] = [vi.fn(), vi.fn()];
 const guidePoint = (name: string) =>
   tasksOf(robot.maps.get(museum)!.tasks).find((task) => task.name === name && task.kind === "waypoint");
-function Editor({ name, own }: { name: string; own?: ReturnType<typeof guidePoint> }) {
+function Editor({ name, own }: { name: string; own?: string }) {
   const { save, confirmDialog } = useSaveTask<void>({
     mapId: museum,
     own,
@@ -48,13 +47,8 @@ const saved = () => told().some((command) => command.startsWith("save_task"));
 
 test.each([
   ["a new name", { name: "New" }, false],
-  ["its own name", { name: "Foyer", own: guidePoint("Foyer") }, false],
-  ["another point's name", { name: "Mirrors", own: guidePoint("Foyer") }, true],
-  [
-    "its own name, but changed by another tablet",
-    { name: "Mirrors", own: { ...guidePoint("Mirrors")!, goals: [] } },
-    true,
-  ],
+  ["its own name", { name: "Foyer", own: "Foyer" }, false],
+  ["another point's name", { name: "Mirrors", own: "Foyer" }, true],
   ["a route's name", { name: "Short visit" }, true],
 ])(
   "under %s, a guide point is saved, but it replaces another task only if the user agrees",
@@ -68,8 +62,7 @@ test.each([
       fireEvent.click(overwrite);
     }
     await vi.waitFor(() => expect(onSaved).toHaveBeenCalled());
-    // A robot that has loaded a route of this name would still walk the old version.
-    expect([saved(), isOutdated(props.name)]).toEqual([true, true]);
+    expect(saved()).toBe(true);
   },
 );
 
@@ -143,14 +136,13 @@ test("if the robot was switched off meanwhile, it loads its map again, and the g
   expect(guidePoint("Overnight")).toBeDefined();
 });
 
-const reload = vi.fn();
-/** Asks whether to delete a guide point of the list `seen`. */
-async function askToDelete(name: string, seen = tasksOf(structuredClone(robot.maps.get(museum)!.tasks))) {
+test("a guide point is deleted at once, and the dialog stays open until then", async () => {
+  const reload = vi.fn();
   function Deleter() {
-    const deleting = useDeleteTask(museum, "Sure?", seen, reload);
+    const deleting = useDeleteTask(museum, "Sure?", reload);
     return (
       <>
-        <Touchable onPress={() => deleting.askToDelete(name)}>
+        <Touchable onPress={() => deleting.askToDelete("Foyer")}>
           <Text>Ask</Text>
         </Touchable>
         {deleting.confirmDialog}
@@ -160,27 +152,13 @@ async function askToDelete(name: string, seen = tasksOf(structuredClone(robot.ma
   render(<Deleter />, { wrapper: OverlayHost });
   fireEvent.click(screen.getByText("Ask"));
   await act(() => pause(400));
-}
-
-test("if another map was loaded meanwhile, nothing is deleted", async () => {
-  robot.change({ loaded_map_name: "Depot" });
-  await askToDelete("Foyer");
+  robot.answer("request_delete_task", { result: "fail" }, { delayMs: 100 });
   fireEvent.click(screen.getByText("Delete"));
-  await vi.waitFor(() => expect(screen.queryByText("Sure?")).toBeNull());
-  expect(guidePoint("Foyer")).toBeDefined();
-});
-
-test.each(["changed", "deleted"])("a guide point that another tablet has %s stays as it is now", async (how) => {
-  robot.change({ loaded_map_name: museum });
-  const { tasks } = robot.maps.get(museum)!;
-  await askToDelete("Foyer");
-  if (how === "changed") tasks[0]!.goals[0]!.x = 7;
-  else tasks.shift();
+  await act(() => pause(300));
+  expect([screen.queryByText("Sure?"), reload.mock.calls]).toEqual([expect.anything(), []]);
+  robot.recover("request_delete_task");
   fireEvent.click(screen.getByText("Delete"));
   await vi.waitFor(() => expect(reload).toHaveBeenCalled());
-  expect([!!guidePoint("Foyer"), told().some((line) => line.startsWith("delete_task"))]).toEqual([
-    how === "changed",
-    false,
-  ]);
-  reload.mockClear();
+  expect(told()).toEqual([`delete_task ${museum} Foyer`, `delete_task ${museum} Foyer`]);
+  expect(guidePoint("Foyer")).toBeUndefined();
 });

@@ -14,8 +14,8 @@ import { readTasks, useSaveCount } from "./useTasks";
 
 type Saving<Values> = {
   mapId: string;
-  /** The edited task as it was when the editor was opened. Another tablet may have changed it since. */
-  own?: RobotTask;
+  /** The name of the task that is being edited. It can be replaced without a question. */
+  own?: string;
   /** Builds the task from the map's current guide points and routes. If it returns nothing, nothing is saved. */
   build: (tasks: RobotTask[], values: Values) => { task_name: string; task_data: object } | undefined;
   /** `isThere` is false if the user has left the screen meanwhile. */
@@ -59,15 +59,16 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       requireUser();
       return false;
     }
-    const isOwn = (other: RobotTask) => sent.has(other.name) || JSON.stringify(other) === JSON.stringify(own);
-    if (!mayOverwrite && tasks.some((other) => other.name === task.task_name && !isOwn(other))) {
+    const { task_name: name } = task;
+    const isNew = name !== own && !sent.has(name);
+    if (isNew && !mayOverwrite && tasks.some((other) => other.name === name)) {
       requireUser();
       letGo();
       const overwriting = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
       return !!(await step(confirm(overwriting))) && step(send(step, values, true));
     }
-    sent.add(task.task_name);
-    markRouteOutdated(task.task_name);
+    sent.add(name);
+    markRouteOutdated(name);
     await step(requireSuccess(robotApi.requestSaveTask(task, TIMEOUT_MS)));
     return true;
   }

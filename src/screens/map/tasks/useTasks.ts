@@ -7,8 +7,6 @@ import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
 import { TIMEOUT_MS, requireSuccess } from "../answers";
-import { holdMap } from "../loadMap";
-import { useMapParams } from "../mapRoutes";
 import { type RobotTask, tasksOf } from "./robotTask";
 
 /** The guide points and routes of the map that the robot has loaded. */
@@ -16,9 +14,6 @@ export async function readTasks(step: Step, unwrap = requireSuccess) {
   const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(undefined, TIMEOUT_MS)));
   return tasksOf(task_details);
 }
-/** Like `readTasks`, but returns nothing if another tablet has loaded another map. */
-export const readTasksOf = async (step: Step, mapId: string) =>
-  (await step(holdMap(step, mapId))) && step(readTasks(step));
 
 /**
  * Counts the saved tasks. An open list is read again whenever this changes, since a save may finish after its screen
@@ -31,12 +26,8 @@ export const useSaveCount = create(() => ({ count: 0 }));
  * ones are kept.
  */
 export function useTasks() {
-  const { mapId } = useMapParams();
   const [tasks, setTasks] = useState<RobotTask[]>();
-  const read = async (step: Step) => {
-    const fresh = await step(readTasksOf(step, mapId));
-    if (fresh) setTasks(fresh);
-  };
+  const read = async (step: Step) => setTasks(await step(readTasks(step)));
   const saves = useSaveCount(({ count }) => count);
   return { tasks, ...useReading(read, useIsFocused(), saves) };
 }
