@@ -182,12 +182,10 @@ test("after the user has left a tour, it keeps its stop slider, and no photos ca
   page,
   robot,
 }) => {
-  robot.change({ loaded_map_name: "Showroom" });
+  // The robot has continued this tour while the app was closed.
+  robot.change({ loaded_map_name: "Showroom", loaded_task_name: "Hands only", isNavigating: true });
   await page.goto("/(tour)");
   const stop = page.getByRole("slider", { name: "Slide to E-Stop" });
-  await expect(page.getByRole("button", { name: "Robot Status" })).toBeVisible();
-  // Another tablet starts a tour.
-  robot.change({ loaded_task_name: "Hands only", isNavigating: true });
   await expect(stop).toBeVisible();
   robot.change({ loaded_task_name: "", isNavigating: false });
   await expect(stop).toBeHidden();

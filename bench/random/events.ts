@@ -35,10 +35,6 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
       startsFor: "user",
     },
     "a timer starts a task": others("request_workflow_task_run", () => uncheckedApi.requestWorkflowTaskRun(task)),
-    "another tablet starts a tour": {
-      ...others("request_start_task", () => uncheckedApi.requestStartTask(0)),
-      isPossible: () => !robot.state.isNavigating,
-    },
   };
   const all: Record<string, Event> = {
     ...starts,

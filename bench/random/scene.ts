@@ -3,7 +3,7 @@ import { vi } from "vitest";
 import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
-import { openRouteRun } from "@/screens/map/route-run/createRouteRun";
+import { createRouteRun } from "@/screens/map/route-run/createRouteRun";
 import { watchRoute } from "@/screens/map/route-run/watchRoute";
 import { watchTask } from "@/screens/smart-task/robot/watchTask";
 
@@ -32,7 +32,7 @@ export async function openScene(seed: string) {
   robot.change({ accid: `HU_Q73_01_${seed}`, interact_guidance_mode: true });
   link.connect(`ws://${address}:${robot.port}`);
   await passUntil(() => robotNow().robotStatus === "Walk");
-  const tour = openRouteRun("Short visit", "City Museum, floor 1");
+  const tour = createRouteRun("Short visit", "City Museum, floor 1");
   tour.follow(() => {});
   const tourStage = () => tour.store.getState().stage;
   await passUntil(() => tourStage() === "ready");

@@ -21,7 +21,7 @@ import { routeMarkersOf } from "../tasks/robotTask";
 import { useUnreadableReplyTip } from "../useUnreadableReplyTip";
 import { BottomBtns } from "./BottomBtns";
 import { ConfirmArrive } from "./ConfirmArrive";
-import { openRouteRun } from "./createRouteRun";
+import { createRouteRun } from "./createRouteRun";
 import { progressOf } from "./progress";
 import { isUnderWay } from "./routeRunStore";
 import { StatusBadge } from "./StatusBadge";
@@ -33,11 +33,9 @@ const statusOf = {
   locating: "waitingLocation",
   loading: "loading",
   ready: "waitingStart",
-  starting: "inProgress",
   running: "inProgress",
   paused: "paused",
-  ending: "waitingStart",
-  finished: "waitingStart",
+  finished: "inProgress",
 } as const;
 
 const prompts = {
@@ -50,7 +48,7 @@ export function RouteRun() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { id, mapId } = useMapParams();
-  const [run] = useState(() => openRouteRun(id, mapId));
+  const [run] = useState(() => createRouteRun(id, mapId));
   const tour = useStore(run.store);
   const { stage, troubles, goals, passed, position, prompt } = tour;
   const [isStopAsked, setIsStopAsked] = useState(false);
@@ -103,8 +101,8 @@ export function RouteRun() {
         {heading("nextPoint", styles.next, next)}
       </View>
       <BottomBtns
-        showStart={statusOf[stage] === "waitingStart"}
-        showPause={statusOf[stage] === "inProgress" && isConnected}
+        showStart={stage === "ready" || stage === "finished"}
+        showPause={stage === "running" && isConnected}
         showResume={stage === "paused" && isConnected}
         showStop={isUnderWay(tour) && isConnected}
         onStart={run.start}
@@ -121,7 +119,7 @@ export function RouteRun() {
         />
       )}
       <SuccessDialog
-        isOpen={stage === "finished"}
+        isOpen={tour.isSuccessShown}
         routeName={id}
         mapName={mapId}
         pointCount={goals.length}

@@ -1,67 +1,33 @@
 import { currentMission } from "@/robot-controls/hand/missions";
-import { mayBegin } from "@/robot-controls/hand/orders";
-import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
-import { robotNow } from "@/robot-link";
 import { NAVIGATING } from "@/robot-link/robotApi";
 
 import { progressOf } from "./progress";
-import { isOver, isUnderWay, type RouteRunState, type RouteRunStore, routeStarts } from "./routeRunStore";
-
-/** After the command to end or pause a tour, up to this many status reports may still say that the robot walks. */
-const STALE_REPORTS = 3;
-/**
- * With one status a second, this is three minutes: the longest time for which a robot may stand and talk at a guide
- * point. If it stands longer, another tablet has ended its tour. The simulated robot reports "navigating" until the end
- * of its tour. If real robots do the same while they talk and while they are paused, `STALE_REPORTS` is enough here.
- */
-const LONGEST_STAY = 180;
+import { isUnderWay, type RouteRunStore } from "./routeRunStore";
 
 /** The robot's answer to `request_system_status`. */
-type NavStatus = Partial<Record<"process_status" | "loaded_task_name" | "passed", unknown>>;
+export type NavStatus = Partial<
+  Record<"process_status" | "loaded_map_name" | "loaded_task_name" | "interact_guidance_mode" | "passed", unknown>
+>;
 
-/** Updates the tour with the robot's latest status: how far it is, and whether it is over. */
-export function applyNavStatus(run: RouteRunStore, id: string, status: NavStatus) {
+/**
+ * Updates a tour with the robot's latest status. The stage of the tour is what the user has commanded last. The robot
+ * changes it only if it has forgotten the route, has passed the last guide point, or stands after the tour was cancelled.
+ */
+export function applyNavStatus(run: RouteRunStore, status: NavStatus) {
+  const { hasRoute: hadRoute, stalePassed, goals } = run.now();
   const isWalking = status.process_status === NAVIGATING;
-  const { stage } = run.now();
-  const next = isWalking ? stageAfterWalking(run.now()) : stageAfterStanding(run.now(), id, status);
-  if (next !== stage) run.enter(next);
-  const { reports, lastWalking } = run.now();
-  run.set({
-    reports: reports + 1,
-    lastWalking: isWalking ? reports + 1 : lastWalking,
-    ...progressAfter(run.now(), status.passed),
-  });
-}
+  const isStale = JSON.stringify(status.passed) === stalePassed;
+  const passed = isStale ? [] : status.passed;
+  const hasRoute = status.loaded_task_name === run.id;
+  run.set({ isWalking, hasRoute, passed, stalePassed: isStale ? stalePassed : undefined });
 
-function progressAfter(now: RouteRunState, passed: unknown): Partial<RouteRunState> {
-  const { stage, goals, stalePassed } = now;
-  const reported = JSON.stringify(passed);
-  if (stage === "ending") return {};
-  // Until it passes its first guide point, the robot reports those of the last tour.
-  if (isUnderWay(now) && stage !== "starting")
-    return reported === stalePassed ? { passed: [] } : { passed, stalePassed: "" };
-  return { passed: stage !== "starting" && progressOf(passed, goals).isFinished ? passed : [], stalePassed: reported };
-}
-
-function stageAfterWalking({ stage, reports }: RouteRunState) {
-  // If the robot continues for longer, it has not obeyed the stop, or another tablet has started a tour.
-  if (stage === "ending" && reports < STALE_REPORTS) return "ending";
-  return stage === "paused" ? "paused" : "running";
-}
-
-function stageAfterStanding(tour: RouteRunState, id: string, { passed, loaded_task_name }: NavStatus) {
-  const { stage, reports, lastWalking, goals, stalePassed } = tour;
-  if (isOver(tour)) return stage;
-  const isCancelled = stage === "ending" || !!currentMission("route")?.cancelReason;
-  if (isCancelled) return mayBegin(routeStarts) ? stage : "ready";
-  // Until it walks, the robot reports the guide points of the last tour.
-  const isStale = lastWalking === 0 && JSON.stringify(passed) === stalePassed;
-  if (progressOf(passed, goals).isFinished && !isStale) return "finished";
-  // While a tour is paused, some robots report that they stand, and others that they are "navigating". If a robot has
-  // reported "navigating" for a while and then stands, another tablet has resumed or ended its tour.
-  const isPaused = stage === "paused" && lastWalking <= STALE_REPORTS;
-  // The robot may be standing at a guide point, unless another tablet has made it lie down.
-  const isWaiting = isPaused || reports - lastWalking < LONGEST_STAY;
-  const isUp = !canTurnOnStatus.includes(robotNow().robotStatus);
-  return isWaiting && (stage === "starting" || (loaded_task_name === id && isUp)) ? stage : "ready";
+  // The robot forgets its route when it is switched off. Some robots also do so at the end of each tour.
+  if (hadRoute && !hasRoute && !isWalking) return run.enter("locating");
+  if (!isUnderWay(run.now())) return;
+  if (currentMission("route")?.cancelReason) {
+    if (!isWalking) run.enter("ready");
+  } else if (progressOf(passed, goals).isFinished) {
+    run.enter("finished");
+    run.set({ isSuccessShown: true });
+  }
 }

@@ -1,13 +1,12 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 
-import { endings, waitForReport } from "@/content/run/simulated";
+import { endings } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useHand } from "@/robot-controls/hand/useHand";
-import { createDriver } from "@/robot-controls/joystick/createDriver";
 import { uncheckedApi } from "@/robot-link/link";
 
-import { openRouteRun } from "./createRouteRun";
+import { createRouteRun } from "./createRouteRun";
 import { watchRoute } from "./watchRoute";
 import {
   statusReply,
@@ -55,15 +54,14 @@ test.each([
   }
 });
 
-test("if another tablet has just loaded another route, the robot does not start that one", async () => {
+test("if the robot answers the start only after a stop, it gets no further command for the tour", async () => {
   await waitForStage("ready");
-  // The screen has not read the new status yet.
-  run.end();
-  robot.change({ loaded_task_name: "Ground floor" });
+  robot.manner("request_start_task", { delayMs: 600 });
   run.start();
-  await pass(1_500);
-  expect(robot.state.isNavigating).toBe(false);
-  expect(countReceived("start_task")).toBe(0);
+  await waitForStage("running");
+  await endings.stop();
+  await pass(2_000);
+  expect(countReceived("set_control_mode")).toBe(0);
 });
 
 test("an emergency stop also ends the tour, so that the robot does not continue it when it stands again", async () => {
@@ -85,21 +83,6 @@ test.each<[string, () => unknown]>([
   expect(state().stage).toBe("ready");
 });
 
-test("if another tablet has resumed a paused tour, the pads pause it again", async () => {
-  await startTour();
-  run.pause();
-  await waitForStage("paused");
-  run.end();
-  // Until then, the app itself pauses the robot again.
-  await waitFor(() => expect(useHand.getState().orders).toEqual([]));
-  robot.change({ isPaused: false });
-  const driver = createDriver();
-  driver.take();
-  await waitFor(() => expect(robot.state.isPaused).toBe(true));
-  driver.letGo();
-  expect(robot.state.isNavigating).toBe(true);
-});
-
 test("a paused robot can be driven around an obstacle; any other job ends its tour", async () => {
   await startTour();
   run.pause();
@@ -116,8 +99,7 @@ test("a paused robot can be driven around an obstacle; any other job ends its to
   await waitForStage("paused");
   takeAtOnce();
   takeForJob();
-  await waitForStage("ready");
-  expect(robot.state.isNavigating).toBe(false);
+  await waitFor(() => expect([state().stage, robot.state.isNavigating]).toEqual(["ready", false]));
 });
 
 test("if a tour ends while the user drives the robot, the tour's stop slider disappears", async () => {
@@ -128,7 +110,8 @@ test("if a tour ends while the user drives the robot, the tour's stop slider dis
   run.end();
   const driving = takeAtOnce();
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
-  await waitForStage("ready");
+  await waitForStage("locating");
+  await pass(1_200);
   driving.end("over");
   expect([useHand.getState().hold, hasStopSlider()]).toEqual([undefined, false]);
 });
@@ -143,7 +126,7 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
   expect(state().stage).toBe("paused");
 
   run.end();
-  openRouteRun("Ground floor", museum).follow(onChanged);
+  createRouteRun("Ground floor", museum).follow(onChanged);
   await waitFor(() => expect(onChanged).toHaveBeenCalled());
   open();
   expect(state().stage).toBe("paused");
@@ -153,37 +136,14 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
   expect(told().filter((command) => /continue_task|canncel_navi/.test(command))).toEqual(["continue_task"]);
 });
 
-test("if another tablet starts a tour, there is a stop slider, and driving the robot ends the tour", async () => {
+test("if the robot was on a tour while the app was closed, there is a stop slider, and driving the robot ends the tour", async () => {
   await waitForStage("ready");
   run.end();
-  onTestFinished(watchRoute());
-  await pass(300);
   robot.change({ isNavigating: true });
+  onTestFinished(watchRoute());
   await waitFor(() => expect(hasStopSlider()).toBe(true));
   takeAtOnce().end("over");
   await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
-});
-
-test("if another tablet starts a tour while the user drives, it ends when the user drives again, however soon", async () => {
-  await waitForStage("ready");
-  run.end();
-  onTestFinished(watchRoute());
-  await pass(300);
-  takeAtOnce();
-  robot.change({ isNavigating: true });
-  await pass(2_500);
-  takeAtOnce().end("over");
-  await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
-});
-
-test("if another tablet has only just started a tour, the next job ends it first, even on the tour's screen", async () => {
-  await waitForStage("ready");
-  onTestFinished(watchRoute());
-  await pass(300);
-  robot.change({ isNavigating: true });
-  const flow = createFlow();
-  await new Promise<void>((resolve) => flow.run(async (step) => resolve(void (await step(takeRobot(step))))));
-  expect(robot.state.isNavigating).toBe(false);
 });
 
 test("if the app finds a robot that was stopped on a tour, it ends that tour", async () => {
@@ -209,11 +169,6 @@ test("after its screen was covered for a while, a tour can be started and stoppe
     run.stop();
     await waitFor(() => expect(hasStopSlider()).toBe(false));
   }
-  // Another tablet edits the route, and starts a tour on it.
-  run.end();
-  run.store.setState({ goals: [{}] });
-  robot.change({ isNavigating: true });
-  await waitFor(() => expect([state().stage, state().goals.length]).toEqual(["running", 3]));
 });
 
 test("if the robot does not end its tour after a stop, it is told again", async () => {
@@ -231,7 +186,7 @@ test.each<[string, () => unknown]>([
 ])("if the robot confirms the end of its tour and continues, the tour is ended %s", async (_, take) => {
   await startTour();
   run.stop();
-  await waitForStage("ending");
+  await waitForStage("ready");
   robot.change({ isNavigating: true });
   take();
   await waitFor(() => expect(robot.state.isNavigating).toBe(false));
@@ -242,17 +197,17 @@ test("if the robot starts a tour only after its stop, the tour is ended; if it n
   await waitForStage("ready");
   robot.manner("request_start_task", { startDelayMs: 3_000 });
   run.start();
-  await waitForStage("starting");
+  await waitForStage("running");
   await pass(500);
   run.stop();
-  await waitForStage("ending");
+  await waitForStage("ready");
   await pass(5_000);
   expect(robot.state.isNavigating).toBe(false);
 
   for (const isStopHeard of [true, false]) {
     robot.answer("request_start_task", undefined);
     run.start();
-    await waitForStage("starting");
+    await waitForStage("running");
     if (!isStopHeard) robot.answer("request_canncel_navi", undefined);
     run.stop();
     await waitFor(() => expect(hasStopSlider()).toBe(false), 25_000);
@@ -262,9 +217,9 @@ test("if the robot starts a tour only after its stop, the tour is ended; if it n
 test("after a tour was stopped before its start, the next one on another route is not ended", async () => {
   await waitForStage("ready");
   run.start();
-  await waitForStage("starting");
+  await waitForStage("running");
   run.stop();
-  await waitForStage("ending");
+  await waitForStage("ready");
   run.end();
   await uncheckedApi.requestLoadTask("Ground floor");
   open("Ground floor");
@@ -279,7 +234,7 @@ test("if the user pauses a tour before the robot has started or resumed it, the 
   robot.manner("request_start_task", { startDelayMs: 3_000 });
   robot.answer("request_pause_task", { result: "success" });
   run.start();
-  await waitForStage("starting");
+  await waitForStage("running");
   run.pause();
   await waitForStage("paused");
   await pass(3_500);
@@ -304,6 +259,19 @@ test("if the user pauses a tour before the robot has started or resumed it, the 
   await waitFor(() => expect(hasStopSlider()).toBe(false), 25_000);
 });
 
+test("if the robot has refused to end a paused tour, the tour can be resumed, and is not ended after that", async () => {
+  await startTour();
+  run.pause();
+  await waitForStage("paused");
+  robot.answer("request_canncel_navi", { result: "fail" });
+  run.stop();
+  await waitFor(() => expect(tips.at(-1)).toBe("Execution Failed"));
+  run.resume();
+  robot.recover("request_canncel_navi");
+  await pass(3_000);
+  expect([state().stage, robot.state.isNavigating, robot.state.isPaused]).toEqual(["running", true, false]);
+});
+
 test("if the robot ends its tour without an answer, no failure is shown", async () => {
   await startTour();
   await pass(1_200);
@@ -313,23 +281,6 @@ test("if the robot ends its tour without an answer, no failure is shown", async 
   await waitForStage("ready");
   await pass(5_200);
   expect([tips.at(-1), state().troubles]).toEqual(["Control mode set to automatic successfully", []]);
-});
-
-test("if another tablet starts a tour while the link is lost, it is not ended, though the last one was stopped", async () => {
-  await startTour();
-  run.stop();
-  await waitForStage("ready");
-  takeAtOnce().end("over");
-  run.end();
-  robot.leave();
-  await pass(3_000);
-  robot.comeBack();
-  robot.change({ isNavigating: true });
-  await waitForReport();
-  run.follow(onChanged);
-  await waitForStage("running");
-  await pass(3_000);
-  expect([robot.state.isNavigating, hasStopSlider()]).toEqual([true, true]);
 });
 
 test.each<[string, () => unknown]>([
@@ -345,18 +296,6 @@ test.each<[string, () => unknown]>([
   expect([begun.mock.calls, hasStopSlider()]).toEqual([[], true]);
   for (const title of ["canncel_navi", "system_status"]) robot.recover(`request_${title}`);
   await waitFor(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
-});
-
-test("while a job waits for the robot, a tour that another tablet starts is ended, too", async () => {
-  await startTour();
-  told();
-  await waitFor(() => expect(countReceived("system_status")).toBe(1));
-  await pass(500);
-  const begun = takeForJob();
-  await waitForStage("ready");
-  robot.change({ isNavigating: true });
-  await waitFor(() => expect(begun).toHaveBeenCalled());
-  expect(robot.state.isNavigating).toBe(false);
 });
 
 test("if the robot does not report its status, the next job does not wait for long", async () => {

@@ -1,40 +1,31 @@
-import { createFlow } from "@/core/flow";
 import { succeeds } from "@/platform/succeeds";
 import { robotApi } from "@/robot-link";
-import { READY } from "@/robot-link/robotApi";
+import { NAVIGATING, READY } from "@/robot-link/robotApi";
 
-import { TIMEOUT_MS, Refusal } from "../answers";
-import { loadMap } from "../loadMap";
-import { isOutdated, loadRoute } from "../tasks/loadRoute";
-import type { RouteRunStore, Stage } from "./routeRunStore";
-
-const preparing: Stage[] = ["locating", "loading"];
+import { TIMEOUT_MS, requireSuccess } from "../answers";
+import type { NavStatus } from "./applyNavStatus";
+import type { RouteRunStore } from "./routeRunStore";
 
 /** Gets the robot ready for a tour: it has to know its position, and to load the route. */
-export function createPreparation(run: RouteRunStore, id: string, mapId: string) {
+export function createPreparation(run: RouteRunStore) {
   let isPromptClosed = false;
+  let hasMap = true;
 
-  function onLoaded() {
-    run.clearTroubles("load", "command");
-    run.set({ prompt: undefined });
-    // The answer may be late, and the robot may already walk.
-    run.enter("ready", preparing);
-  }
   /** Loads the route, unless this is already running. This repeats by itself, but a failure is shown only once. */
   async function load() {
     if (run.now().stage !== "locating") return;
     run.enter("loading");
-    const isLoaded = await succeeds(loadRoute(id));
-    if (isLoaded && run.isOnScreen()) {
-      run.tip("loadTaskSuccess");
-      return onLoaded();
-    }
-    // The robot also refuses if another tablet has started the tour meanwhile.
-    if (run.now().stage !== "loading") return;
-    run.enter("locating");
+    const isLoaded = await succeeds(requireSuccess(robotApi.requestLoadTask(run.id, TIMEOUT_MS)));
+    run.enter(isLoaded ? "ready" : "locating", ["loading"]);
     if (!run.isOnScreen()) return;
-    run.fail("load", run.now().troubles.includes("load") ? undefined : "executionFailed");
-    run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
+    if (isLoaded) {
+      run.tip("loadTaskSuccess");
+      run.clearTroubles("load", "command");
+      run.set({ prompt: undefined });
+    } else {
+      run.fail("load", run.now().troubles.includes("load") ? undefined : "executionFailed");
+      run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
+    }
   }
   /** Called when the user presses a button. If loading fails again, the user is told again. */
   function retryLoad() {
@@ -42,32 +33,29 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
     void load();
   }
 
-  const relocating = createFlow();
-  const relocate = () =>
-    relocating.run(async (step) => {
-      // If the robot was switched off, it has to load its map again.
-      const error = await step(loadMap(step, mapId).catch((error: unknown) => error));
-      if (!run.isOnScreen()) return;
-      // The map may have been deleted.
-      if (error instanceof Refusal) return run.tip("mapTaskChanged");
-      const outcomes = { tip: "activateRelocationSuccess", next: retryLoad, silenceMs: TIMEOUT_MS } as const;
-      void run.command(robotApi.requestSetAutoRelocation(TIMEOUT_MS), outcomes);
+  async function relocate() {
+    // If the robot was switched off, it has to load its map again.
+    if (!hasMap) await succeeds(robotApi.requestActiveMap(run.mapId, TIMEOUT_MS));
+    void run.command(robotApi.requestSetAutoRelocation(TIMEOUT_MS), {
+      tip: "activateRelocationSuccess",
+      done: retryLoad,
     });
+  }
 
   return {
     /** Starts the next step, depending on the robot's status. */
-    prepare(at: unknown, route: unknown) {
+    prepare({ process_status, loaded_map_name }: NavStatus) {
+      hasMap = loaded_map_name !== "";
       const { stage, prompt } = run.now();
-      // The robot is ready, or another tablet has already started the tour.
-      if (!preparing.includes(stage)) return run.clearTroubles("load");
+      if (stage !== "locating" && stage !== "loading") return;
       run.clearTroubles("command");
-      if (at === READY && route === id && !isOutdated(id)) return onLoaded();
-      if (at === READY) return void load();
-      if (!prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
+      if (process_status === READY) void load();
+      // After a stop, the robot may still be walking for a moment.
+      else if (process_status !== NAVIGATING && !prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
     },
     confirmPrompt() {
       if (run.now().prompt === "loadTask") retryLoad();
-      else relocate();
+      else void relocate();
     },
     /** The prompt does not open again by itself while the screen is open. */
     closePrompt() {

@@ -5,7 +5,6 @@ import { useHand } from "@/robot-controls/hand/useHand";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
-import { markRouteOutdated } from "../tasks/loadRoute";
 import {
   statusReply,
   hasStopSlider,
@@ -35,12 +34,13 @@ test("a tour finishes once, and if the robot then forgets its route, the route i
     run.start();
     await waitForStage("running");
     expect(hasStopSlider()).toBe(true);
-    await waitForStage("finished");
-    expect(hasStopSlider()).toBe(false);
+    await waitFor(() => expect(state().isSuccessShown).toBe(true));
+    expect(state().stage).toBe("finished");
     run.closeSuccess();
-    // The old reports do not finish the tour again.
+    await waitFor(() => expect(hasStopSlider()).toBe(false));
     await waitFor(() => expect(robot.state.loaded_task_name).toBe(""));
-    expect(state().stage).toBe("ready");
+    // The old reports do not finish the tour again.
+    expect(state().isSuccessShown).toBe(false);
     await waitFor(() => expect(robot.state.loaded_task_name).toBe(route));
   }
   expect(tips).not.toContain("Execution Failed");
@@ -50,13 +50,13 @@ test("Pause and Stop stay while the robot may walk; Start returns only after a r
   await waitForStage("ready");
   robot.answer("request_start_task", undefined);
   run.start();
-  await waitForStage("starting");
+  await waitForStage("running");
   await pass(5_200);
-  expect([state().stage, tips.at(-1), state().troubles]).toEqual(["starting", "Execution Failed", ["command"]]);
+  expect(state().stage).toBe("running");
   robot.answer("request_start_task", { result: "fail" });
   run.start();
-  await waitForStage("ready");
   await waitFor(() => expect(tips.at(-1)).toBe("Execution Failed"));
+  await waitForStage("ready");
 });
 
 test("if the robot walks before it answers, the tour is in progress, and no failure is shown", async () => {
@@ -70,44 +70,11 @@ test("if the robot walks before it answers, the tour is in progress, and no fail
   await waitFor(() => expect(tips).toContain("Task started successfully"));
 });
 
-test("if another tablet resumes a paused tour, it is shown as running", async () => {
-  await startTour();
-  run.pause();
-  await waitForStage("paused");
-  await pass(1_200);
-  const { x, y, yaw } = robot.state.pose;
-  // The robot is driven around an obstacle, and is still paused.
-  robot.change({ pose: { x: x + 1, y, yaw } });
-  await pass(2_200);
-  expect(state().stage).toBe("paused");
-  robot.change({ isPaused: false });
-  await waitForStage("running");
-});
-
-test.each(["running", "paused"])(
-  "if another tablet ends a tour that is %s, its stop slider disappears after three minutes",
-  async (stage) => {
-    robot.change({ tempo: 1 });
-    await startTour();
-    if (stage === "paused") run.pause();
-    await pass(7_000);
-    expect(state().stage).toBe(stage);
-    run.end();
-    robot.change({ isNavigating: false, isPaused: false, passed: [0] });
-    await pass(170_000);
-    expect(hasStopSlider()).toBe(true);
-    await pass(20_000);
-    expect([hasStopSlider(), state().stage]).toEqual([false, "ready"]);
-  },
-);
-
 test("a late answer to Pause counts, but not after a stop", async () => {
   await startTour();
   robot.manner("request_pause_task", { delayMs: 5_300 });
   run.pause();
-  await waitFor(() => expect(tips.at(-1)).toBe("Execution Failed"));
   await waitForStage("paused");
-  expect(state().troubles).toEqual([]);
 
   run.resume();
   robot.manner("request_pause_task", { delayMs: 600 });
@@ -145,6 +112,14 @@ test("if the user opens a route that the robot is walking, there is a stop slide
   expect(state().prompt).toBeUndefined();
 });
 
+test("if the robot is on a tour that the app has not started, the user can stop it", async () => {
+  await waitForStage("ready");
+  robot.change({ isNavigating: true });
+  await waitForStage("running");
+  run.stop();
+  await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
+});
+
 test("after a lost link, a tour can be paused and stopped; if the robot has forgotten it, it is over", async () => {
   await startTour();
   run.pause();
@@ -152,29 +127,11 @@ test("after a lost link, a tour can be paused and stopped; if the robot has forg
   await loseLink();
   await pass(3_000);
   expect(state().stage).toBe("paused");
-  // Another tablet resumes the tour.
-  robot.change({ isPaused: false });
-  await waitForStage("running");
-  run.pause();
-  await waitForStage("paused");
 
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await loseLink();
   await waitForStage("ready");
   await waitFor(() => expect([robot.state.loaded_task_name, hasStopSlider()]).toEqual([route, false]));
-});
-
-test("a tour of another tablet can be stopped here, and is shown again if it is started again", async () => {
-  await waitForStage("ready");
-  await pass(1_200);
-  robot.change({ isNavigating: true });
-  await waitForStage("running");
-  robot.answer("request_canncel_navi", { result: "success" });
-  run.stop();
-  await waitForStage("ending");
-  await waitForStage("ready");
-  robot.change({ isNavigating: true });
-  await waitForStage("running");
 });
 
 test("after the user has left the screen of a tour, all screens have a stop slider until the robot has arrived", async () => {
@@ -206,28 +163,19 @@ test("if the tablet is connected to another robot, the stop slider of the tour d
     robot.change({ accid });
     link.connect(useRobotStore.getState().wsUrl);
     await waitForReport();
-    await waitFor(() => expect(hasStopSlider()).toBe(stops > 0));
+    await waitFor(() => expect([hasStopSlider(), state().stage]).toEqual(stops ? [true, "running"] : [false, "ready"]));
   }
 });
 
-test("the route is loaded once, however long that takes, and a failure is shown once", async () => {
+test("each visit loads the route once, however long that takes, and a failure is shown once", async () => {
   run.end();
-  robot.change({ loadRouteMs: 2_500, loaded_task_name: "" });
+  robot.change({ loadRouteMs: 2_500, loaded_task_name: route });
   await pass(200);
   told();
   open();
   await waitForStage("ready");
   await pass(1_200);
   expect(countReceived("load_task")).toBe(1);
-
-  // The route was edited, so the robot has to load it again.
-  markRouteOutdated(route);
-  for (const loads of [1, 0]) {
-    run.end();
-    open();
-    await waitForStage("ready");
-    expect(countReceived("load_task")).toBe(loads);
-  }
 
   robot.change({ loaded_task_name: "" });
   robot.answer("request_load_task", { result: "fail" });
@@ -239,17 +187,6 @@ test("the route is loaded once, however long that takes, and a failure is shown 
   expect([countReceived("load_task") > 0, tips, state().prompt]).toEqual([true, ["Execution Failed"], "loadTask"]);
 });
 
-test("a route that another tablet edits while the screen is open is loaded again", async () => {
-  const task = robot.maps.get(museum)!.tasks.find(({ description }) => description.task_name === route)!;
-  const { goals } = task;
-  await waitForStage("ready");
-  told();
-  task.goals = goals.slice(1);
-  await waitFor(() => expect([countReceived("load_task"), state().goals.length]).toEqual([1, 2]));
-  await waitForStage("ready");
-  task.goals = goals;
-});
-
 test("if a route is edited during a tour, the robot finishes the old version; the next tour has the new one", async () => {
   const task = robot.maps.get(museum)!.tasks.find(({ description }) => description.task_name === route)!;
   const { goals } = task;
@@ -257,15 +194,13 @@ test("if a route is edited during a tour, the robot finishes the old version; th
   await startTour();
   run.end();
   task.goals = goals.slice(1);
-  markRouteOutdated(route);
   run.follow(onChanged);
   await waitForStage("finished");
   expect(state().goals).toHaveLength(3);
-  told();
-  run.closeSuccess();
+  run.end();
+  open();
   await waitFor(() => expect([state().stage, state().goals.length]).toEqual(["ready", 2]));
   task.goals = goals;
-  expect(countReceived("load_task")).toBe(1);
 });
 
 test("a lost position is shown as an error until it is back", async () => {
@@ -326,19 +261,6 @@ test.each([
   await startTour();
 });
 
-test("if the map was deleted meanwhile, the user is asked to choose another one", async () => {
-  run.end();
-  const map = robot.maps.get(museum)!;
-  robot.maps.delete(museum);
-  robot.change({ isLocated: false, loaded_map_name: "", loaded_task_name: "" });
-  open();
-  await waitFor(() => expect(state().prompt).toBe("autoRelocation"));
-  tips.length = 0;
-  run.confirmPrompt();
-  await waitFor(() => expect(tips).toEqual(["Current map and task have changed, please reselect"]));
-  robot.maps.set(museum, map);
-});
-
 test("if the robot has loaded another route, the screen closes, once", async () => {
   await waitForStage("ready");
   robot.manner("request_system_status", { delayMs: 1_500 });
@@ -350,7 +272,7 @@ test("if the robot has loaded another route, the screen closes, once", async () 
   expect(tips.at(-1)).toBe("Current map and task have changed, please reselect");
 });
 
-test("if the robot confirms a stop and continues, it can be stopped again", async () => {
+test("if the robot confirms a stop and continues, it keeps its stop slider, and is told again", async () => {
   robot.change({ tempo: 1 });
   await startTour();
   await pass(1_500);
@@ -359,13 +281,14 @@ test("if the robot confirms a stop and continues, it can be stopped again", asyn
     return { result: "success" };
   });
   run.stop();
-  await waitForStage("ending");
+  await waitForStage("ready");
   await pass(5_000);
-  expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
+  expect(hasStopSlider()).toBe(true);
   robot.recover("request_canncel_navi");
+  await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
 });
 
-test("a tour is not finished while the robot is still walking, even after the last guide point", async () => {
+test("a tour is finished at the last guide point, but has a stop slider while the robot is still walking", async () => {
   robot.change({ tempo: 40 });
   await waitForStage("ready");
   let isHome = false;
@@ -374,38 +297,10 @@ test("a tour is not finished while the robot is still walking, even after the la
   );
   run.start();
   await waitForWalking();
-  await waitFor(() => expect(robot.state.passed).toHaveLength(3), 30_000);
-  await pass(3_000);
-  expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
-  isHome = true;
   await waitForStage("finished");
-  expect(hasStopSlider()).toBe(false);
-  robot.recover("request_system_status");
-});
-
-test("if another tablet starts the tour while this one still loads the route, no failure is shown", async () => {
-  run.end();
-  robot.change({ loaded_task_name: "" });
-  robot.answer("request_load_task", { result: "fail_navigating" }, { delayMs: 2_500 });
-  open();
-  await waitForStage("loading");
-  tips.length = 0;
-  robot.change({ loaded_task_name: route, isNavigating: true });
-  await waitForStage("running");
   await pass(3_000);
-  expect([tips, state().prompt, state().troubles]).toEqual([[], undefined, []]);
-});
-
-test("if another tablet ends a tour right after its pause, its stop slider disappears after a refused Resume", async () => {
-  robot.change({ tempo: 1 });
-  await startTour();
-  run.pause();
-  await waitForStage("paused");
-  robot.change({ isNavigating: false, isPaused: false, passed: [0] });
-  await pass(7_000);
-  run.resume();
-  await waitFor(() => expect(tips.at(-1)).toBe("Execution Failed"));
-  expect(state().stage).toBe("paused");
-  await pass(190_000);
-  expect([hasStopSlider(), state().stage]).toEqual([false, "ready"]);
+  expect([state().isSuccessShown, hasStopSlider()]).toEqual([true, true]);
+  isHome = true;
+  await waitFor(() => expect(hasStopSlider()).toBe(false));
+  robot.recover("request_system_status");
 });

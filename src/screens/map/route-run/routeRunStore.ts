@@ -1,112 +1,93 @@
 import { create } from "zustand";
 
 import { showTip } from "@/core/overlays/lowerEdgeStore";
-import { type Reply, robotNow } from "@/robot-link";
+import { isSuccess, type Reply, robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 import type { map } from "@/texts/map";
 
-import { Refusal, requireSuccess } from "../answers";
 import type { Pose, TaskGoal } from "../tasks/robotTask";
-
-/** In milliseconds. After this time without an answer, the user is told that the command has failed. */
-const SILENCE_MS = 5_000;
-/** In milliseconds. An answer still counts until then, even if the user was told of a failure. */
-export const LATE_MS = 600_000;
-/**
- * The commands that make the robot walk a route. Until the robot has answered them, it may still start, even after a
- * stop.
- */
-export const routeStarts = ["request_start_task", "request_continue_task"];
 
 /** What has failed. It is removed when the same thing succeeds. */
 type Trouble = "command" | "status" | "position" | "load" | "guidance";
 type Tip = keyof typeof map.routeRun.messages;
 
-/** What the robot does on its route. */
+/** Where a tour is. The last command of the user decides this: `applyNavStatus.ts` lists the exceptions. */
 export type Stage =
   /** The robot has to find its position on the map. */
   | "locating"
   /** The robot loads the route. */
   | "loading"
-  /** The robot stands still, and can start. */
+  /** The robot can start. */
   | "ready"
-  /** The robot was told to start, and has not walked yet. */
-  | "starting"
   | "running"
   | "paused"
-  /** The robot was told to end its tour, but may still be walking. */
-  | "ending"
-  /** The robot has reached the last guide point, and the user has not been told yet. */
+  /** The robot has passed the last guide point. */
   | "finished";
 
 export type RouteRunState = {
   stage: Stage;
-  /** The number of status reports in this stage. */
-  reports: number;
-  /** The number of the last of these reports in which the robot was walking. 1 is the first report, 0 means none. */
-  lastWalking: number;
-  /** The robot may have lost its position. Its next status report shows whether it can still start. */
-  mayBeLost: boolean;
+  /** Whether the robot walks. It may still do so for a moment after the end of its tour. */
+  isWalking: boolean;
+  /** Whether the robot has reported that it has loaded the route. */
+  hasRoute: boolean;
+  /** Whether the dialog about the finished tour is open. */
+  isSuccessShown: boolean;
   troubles: Trouble[];
   goals: TaskGoal[];
-  /** The guide points that the robot has passed on this tour, as it reports them. */
+  /** The guide points that the robot has passed, as it reports them. */
   passed: unknown;
-  /** The guide points of the last tour, as JSON. The robot reports them until it passes the first one of this tour. */
-  stalePassed: string;
+  /** The guide points of the last tour, as JSON, while the robot still reports them on a new one. */
+  stalePassed?: string;
   /** Null if the robot does not know where it is. */
   position?: Pose | null;
   prompt?: "autoRelocation" | "loadTask";
 };
 
-/** A paused tour counts, too: the robot may continue it at any moment. */
-export const underWay: Stage[] = ["starting", "running", "paused"];
+/** The stages in which the user can stop the tour. */
+export const underWay: Stage[] = ["running", "paused"];
 export const isUnderWay = ({ stage }: RouteRunState) => underWay.includes(stage);
-/** Until the tour is over, every screen has a stop slider. */
-export const isOver = (state: RouteRunState) => !isUnderWay(state) && state.stage !== "ending";
 
 type Outcomes = {
-  /** Called when the robot has obeyed. */
-  done?: () => void;
   /** Tells the user that the robot has obeyed. */
   tip: Tip;
-  /** Called after `tip` is shown, unless the user has left the screen. */
-  next?: () => void;
-  /** Called when the robot has refused. No answer is no refusal: the robot may have obeyed. */
+  done?: () => void;
   refused?: () => void;
-  /** The command stops the robot. The user is then told the outcome even on another screen, or without a link. */
-  stopsRobot?: boolean;
-  /** Whether the robot's status shows that it has obeyed. A missing answer is then no failure. */
-  isSeen?: () => boolean;
-  /** Replaces `SILENCE_MS`, for commands that take longer. */
-  silenceMs?: number;
 };
 
 export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 
+/** One for each route that was opened. They outlive the screen, since the robot continues its tour. */
+const stores = new Map<string, RouteRunStore>();
+export function routeRunStoreOf(id: string, mapId: string) {
+  const key = JSON.stringify([mapId, id]);
+  const store = stores.get(key) ?? createRouteRunStore(id, mapId);
+  stores.set(key, store);
+  return store;
+}
+
 /** The state of a guided tour, and how its parts send commands and inform the user. */
-export function createRouteRunStore() {
+function createRouteRunStore(id: string, mapId: string) {
   const store = create<RouteRunState>(() => ({
     stage: "locating",
-    reports: 0,
-    lastWalking: 0,
-    mayBeLost: true,
+    isWalking: false,
+    hasRoute: false,
+    isSuccessShown: false,
     troubles: [],
     goals: [],
     passed: [],
-    stalePassed: "",
   }));
-  let sent = 0;
-  let answered = 0;
+  let commands = 0;
   const ended = new AbortController();
   ended.abort();
   const run = {
+    id,
+    mapId,
     store,
     now: store.getState,
     set: store.setState,
     /** Begins a new stage. With `from`, only if the tour is still in one of these stages. */
     enter(stage: Stage, from?: Stage[]) {
-      if (from && !from.includes(run.now().stage)) return;
-      store.setState({ stage, reports: 0, lastWalking: 0, ...(underWay.includes(stage) && { prompt: undefined }) });
+      if (!from || from.includes(run.now().stage)) store.setState({ stage });
     },
     /** Aborted when the link is lost, or the user leaves the screen. */
     visit: ended,
@@ -123,38 +104,21 @@ export function createRouteRunStore() {
       if (left.length < troubles.length) store.setState({ troubles: left });
     },
 
-    /** Handles the answer to a command of the user. A late answer counts, unless a newer command was answered first. */
-    async command(reply: Promise<Reply>, outcomes: Outcomes) {
-      const { done, tip, next, refused, stopsRobot, isSeen, silenceMs = SILENCE_MS } = outcomes;
-      const order = ++sent;
-      const isShown = () => stopsRobot || run.isOnScreen();
-      let isTold = false;
-      const tellFailure = () => {
-        if (isTold || order < answered || !isShown()) return;
-        isTold = true;
-        run.fail("command", "executionFailed");
-      };
-      const silence = setTimeout(() => isSeen?.() || tellFailure(), silenceMs);
-      try {
-        await requireSuccess(reply);
-        if (order < answered) return;
-        answered = order;
+    /** Handles the answer to a command of the user, however late it is. Only the last command counts. */
+    async command(reply: Promise<Reply>, { tip, done, refused }: Outcomes) {
+      const number = ++commands;
+      // If the link is lost, nobody knows whether the robot has obeyed.
+      const answer = await reply.catch(() => undefined);
+      if (!answer || number < commands) return;
+      if (isSuccess(answer.data)) {
         run.clearTroubles("command");
-        done?.();
-        if (!isShown()) return;
         run.tip(tip);
-        next?.();
-      } catch (error) {
-        tellFailure();
-        if (error instanceof Refusal && order > answered) refused?.();
-      } finally {
-        clearTimeout(silence);
+        done?.();
+      } else {
+        run.fail("command", "executionFailed");
+        refused?.();
       }
     },
-    /**
-     * Call this when the app has learnt something newer about the tour. Answers to earlier commands are then ignored.
-     */
-    ignoreEarlierAnswers: () => void (answered = ++sent),
   };
   return run;
 }

@@ -5,7 +5,7 @@ import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { pass, TICK_MS } from "../../../../vitest.pass";
-import { openRouteRun } from "./createRouteRun";
+import { createRouteRun } from "./createRouteRun";
 
 export const museum = "City Museum, floor 1";
 export const route = "Short visit";
@@ -33,7 +33,7 @@ useLowerEdge.subscribe(({ tips: now }, before) => {
   for (const tip of now) if (!before.tips.includes(tip)) tips.push(tip.title);
 });
 export const onChanged = vi.fn();
-export let run: ReturnType<typeof openRouteRun>;
+export let run: ReturnType<typeof createRouteRun>;
 export const hasStopSlider = () => useMoving.getState().isMoving;
 export const state = () => run.store.getState();
 export const waitForStage = (stage: string) => waitFor(() => expect(state().stage).toBe(stage));
@@ -45,7 +45,7 @@ export async function startTour() {
   await waitForWalking();
 }
 export function open(name = route) {
-  run = openRouteRun(name, museum);
+  run = createRouteRun(name, museum);
   run.follow(onChanged);
 }
 /** Cuts the link until it is back. The screen of the tour makes the same two calls to `run`. */

@@ -1,16 +1,34 @@
-import { watchMissions } from "@/robot-controls/hand/missions";
-import { robotApi, robotNow } from "@/robot-link";
+import { createFlow } from "@/core/flow";
+import { until } from "@/core/until";
+import { hasReported, robotApi, useRobotStore } from "@/robot-link";
 import { NAVIGATING } from "@/robot-link/robotApi";
 
 import { requireSuccess } from "../answers";
-import { isAnyUnderWay, noticeRoute } from "./createRouteRun";
+import { readGoals } from "./createRouteRun";
+import { updateTour } from "./routeMission";
+import { routeRunStoreOf } from "./routeRunStore";
 
-/** Watches for tours that were started by another tablet, or by the app before its restart. */
-export const watchRoute = () =>
-  watchMissions(async (accid) => {
-    if (isAnyUnderWay()) return;
-    const status = await requireSuccess(robotApi.requestSystemStatus());
-    if (status.process_status !== NAVIGATING || isAnyUnderWay() || robotNow().accid !== accid) return;
-    const { loaded_task_name: route, loaded_map_name: map } = status;
-    if (typeof route === "string" && typeof map === "string") noticeRoute(route, map, status);
+/**
+ * Asks the robot over each new link whether it is on a tour, which it continues while the app is closed. If so, every
+ * screen has a stop slider. Returns a function that ends this.
+ */
+export function watchRoute() {
+  const { run, stop } = createFlow();
+  run(async (step) => {
+    for (;;) {
+      await step(until(useRobotStore, hasReported));
+      await step(findTour().catch((error) => console.warn("[map] no tour was found", error)));
+      await step(until(useRobotStore, ({ robot }) => !robot.isConnected));
+    }
   });
+  return stop;
+}
+
+async function findTour() {
+  const status = await requireSuccess(robotApi.requestSystemStatus());
+  const { process_status, loaded_task_name: route, loaded_map_name: map } = status;
+  if (process_status !== NAVIGATING || typeof route !== "string" || typeof map !== "string") return;
+  const run = routeRunStoreOf(route, map);
+  updateTour(run, status);
+  await readGoals(run);
+}

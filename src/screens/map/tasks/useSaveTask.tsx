@@ -8,7 +8,6 @@ import { useTranslation } from "@/texts";
 
 import { TIMEOUT_MS, requireSuccess } from "../answers";
 import { holdMap } from "../loadMap";
-import { markRouteOutdated } from "./loadRoute";
 import type { RobotTask } from "./robotTask";
 import { readTasks, useSaveCount } from "./useTasks";
 
@@ -68,7 +67,6 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       return !!(await step(confirm(overwriting))) && step(send(step, values, true));
     }
     sent.add(name);
-    markRouteOutdated(name);
     await step(requireSuccess(robotApi.requestSaveTask(task, TIMEOUT_MS)));
     return true;
   }
