@@ -11,15 +11,18 @@ import type { Scene } from "./scene";
 export type Event = {
   act(): unknown;
   isPossible?(): boolean;
-  /** Set if the event starts a mission: by the user of the app, or by others, such as another tablet or a timer. */
+  /** Set if the event starts a mission: by the user of the app, or by others, such as a timer. */
   startsFor?: "user" | "others";
   /** Set if the event ends every mission. After a stop, the robot must not even get up. */
   ends?: "exit" | "stop";
 };
 
+/** In milliseconds: the time until the app knows what the robot has reported. */
+const REPORTED_MS = 300;
+
 /** What can happen to a robot that is on a tour, or runs a smart task. */
 export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string) {
-  /** The robot starts this at once, even if it obeys the app late. */
+  /** Something that the robot starts without the app: at once, even if the test has told it to obey this command late. */
   const others = (title: string, send: () => Promise<unknown>): Event => ({
     act() {
       robot.recover(title);
@@ -27,6 +30,8 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
     },
     startsFor: "others",
   });
+  /** When the robot was last stopped with its gamepad. */
+  let fallenAt = -Infinity;
   const starts: Record<string, Event> = {
     "the user runs a task": { act: () => runTask(task), startsFor: "user" },
     "the user starts the tour": {
@@ -38,18 +43,6 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
   };
   const all: Record<string, Event> = {
     ...starts,
-    "another tablet resumes the tour": {
-      ...others("request_continue_task", () => uncheckedApi.requestContinueTask()),
-      isPossible: () => robot.state.isPaused,
-    },
-    "another tablet pauses the tour": {
-      act: () => uncheckedApi.requestPauseTask().catch(() => {}),
-      isPossible: () => robot.state.isNavigating,
-    },
-    "another tablet ends the tour": {
-      act: () => uncheckedApi.requestCancelNavi().catch(() => {}),
-      isPossible: () => robot.state.isNavigating,
-    },
     "the user pauses the tour": { act: tour.pause, isPossible: () => tourStage() === "running" },
     "the user resumes the tour": { act: tour.resume, isPossible: () => tourStage() === "paused", startsFor: "user" },
     "the user ends the tour": { act: tour.stop, isPossible: () => ["running", "paused"].includes(tourStage()) },
@@ -61,9 +54,12 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
       ends: "exit",
     },
     "the user leaves the screen": { act: leaveRobot },
-    "the link is lost": { act: robot.drop },
+    "the link is lost": { act: robot.drop, isPossible: () => performance.now() > fallenAt + REPORTED_MS },
     "the robot is stopped with its gamepad": {
-      act: () => robot.change({ robot_status: "Damped" }),
+      act() {
+        fallenAt = performance.now();
+        robot.change({ robot_status: "Damped" });
+      },
       // Without a link, the app would not see this before the robot gets up for the next step of its task.
       isPossible: () => robotNow().isConnected && !isDown(),
       ends: "stop",

@@ -8,8 +8,8 @@ import { type Event, eventsOf } from "./events";
 import { openScene } from "./scene";
 
 /**
- * In milliseconds: how long the robot may move without a stop slider. The app polls every 2 s for what others start, and
- * the answer may come 2.5 s late.
+ * In milliseconds: how long the app may take to know that the robot moves, and to show a stop slider. It polls every 2 s
+ * for what others start, and the answer may come 2.5 s late.
  */
 const GRACE_MS = { user: 500, others: 5_000 };
 
@@ -44,6 +44,8 @@ test.each(seeds)("seed %s", async (seed) => {
   /** What the robot must not do in the end. */
   let forbidden = "nothing" as "nothing" | "to move" | "to get up";
   let graceMs = GRACE_MS.user;
+  /** When the app knows everything that others have started. */
+  let knownAt = 0;
   const spend = async (ms: number) => {
     if ((await scene.spend(ms)) > graceMs) faults.add("moves without a stop slider");
   };
@@ -59,12 +61,12 @@ test.each(seeds)("seed %s", async (seed) => {
     act();
     if (startsFor) {
       graceMs = Math.max(graceMs, GRACE_MS[startsFor]);
-      // A stopped robot does not get up for what others start.
-      if (startsFor === "user" || !isDown()) forbidden = "nothing";
-      else if (forbidden !== "nothing") forbidden = "to move";
+      if (startsFor === "others") knownAt = performance.now() + GRACE_MS.others;
+      forbidden = "nothing";
     } else if (ends === "stop") forbidden = "to get up";
-    // Without a link, the app can't end what others have started.
-    else if (ends && forbidden === "nothing" && robotNow().isConnected) forbidden = "to move";
+    // The app can't end what it does not know yet, nor anything without a link.
+    else if (ends && forbidden === "nothing" && performance.now() > knownAt && robotNow().isConnected)
+      forbidden = "to move";
     else if (forbidden === "to get up" && !isDown()) forbidden = "to move";
   }
 

@@ -19,6 +19,8 @@ import { useHand } from "./useHand";
  * the job is done.
  */
 export type Ending = "stop" | "exit" | "limp" | "lost" | "taken" | "left" | "over";
+/** Whether the user has stopped the robot, in the app or with its gamepad. */
+export const isStop = (ending?: Ending) => ending === "stop" || ending === "limp";
 
 export type Job = {
   /** Ends the hold when the link is lost, even if the robot has already begun. */
@@ -116,7 +118,7 @@ export function createHold(job: Job, stopFlow: () => void) {
       ended = ending;
       subscriptions.forEach((unsubscribe) => unsubscribe());
       // A stopped robot stays in its mode: to leave it, it would have to get up.
-      if (ending !== "stop" && ending !== "limp") jobMode.leaveAfterJob();
+      if (!isStop(ending)) jobMode.leaveAfterJob();
       useHand.setState({ hold: undefined, run: undefined });
       expireOrders();
       onEnd(ending);

@@ -46,7 +46,7 @@ test.each<[string, CancelReason | undefined, () => unknown]>([
 
 test.each([
   ["a short gap in the link, the robot is stopped again if it is up", 3_000, "stop"],
-  ["a gap in which a person may have made the robot stand up, its mission ends, but it does not fall", 15_000, "exit"],
+  ["a gap in which a person may have made the robot stand up, its next mission continues", 15_000, undefined],
 ])("after a stop and %s", async (_, gapMs, why) => {
   const { mission } = startMission();
   await stopRobot();
@@ -58,8 +58,8 @@ test.each([
   robot.comeBack();
   await waitForStatus("Walk");
   mission.cancelOnRobot.mockClear();
-  await vi.waitFor(() => expect(mission.cancelOnRobot).toHaveBeenCalled());
-  expect(mission.cancelOnRobot.mock.calls[0]).toEqual([why]);
+  await pause(1_000);
+  expect(mission.cancelOnRobot.mock.calls[0]?.[0]).toBe(why);
 });
 
 test("a paused robot can be driven with the pads; any other job ends its mission", async () => {

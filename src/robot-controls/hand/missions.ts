@@ -3,9 +3,8 @@ import { isLimp, robotNow, useRobotStore } from "@/robot-link";
 import { pollRobot } from "@/robot-link/pollRobot";
 import type { Robot } from "@/robot-link/useRobotStore";
 
-import { AWAY_MS } from "./leaveMode";
-import type { Ending } from "./hold";
-import { getsUpByItself, isStandingUp } from "./modes";
+import { type Ending, isStop } from "./hold";
+import { isStandingUp } from "./modes";
 import { useHand } from "./useHand";
 
 /**
@@ -29,8 +28,6 @@ export type Mission = {
   onCancelled(why: CancelReason): void;
   /** Whether the robot is paused. The user can then drive it with the pads without ending the mission. */
   isWaiting?(): boolean;
-  /** Pauses the robot again if `isWaiting`. Another tablet may have resumed the mission. */
-  pauseAgain?(): void;
   /**
    * Called when the mission is over, replaced by a newer one, or out of reach because the tablet is connected to
    * another robot.
@@ -40,7 +37,10 @@ export type Mission = {
 /** "exit": ended with a slider or a button. For the others, see `Ending`. */
 export type CancelReason = Exclude<Ending, "over" | "lost">;
 
-/** In milliseconds: the shortest time in which a person may have made a stopped robot stand up. */
+/**
+ * In milliseconds. During a longer gap in the link, a person may have made a stopped robot stand up, and the robot may be
+ * on a new mission.
+ */
 const HELPED_UP_MS = 10_000;
 
 const flows = { task: createFlow(), route: createFlow() };
@@ -62,11 +62,14 @@ async function track(step: Step, mission: Mission) {
   let lastSeen = performance.now();
   const follow = ({ robot }: { robot: Robot }, { robot: before }: { robot: Robot }) => {
     if (accid && robot.accid && robot.accid !== accid) return step.stop();
-    // During a gap in the link, a stopped robot may have got up for its next action. By the next poll, the mission may be
-    // over, and the robot would stay up.
-    const isBack = robot.hasReported && !before.hasReported && robot.accid === accid && !isStandingUp(robot);
-    const isShort = performance.now() - lastSeen < HELPED_UP_MS;
-    if (isBack && isShort && !isLimp(robot) && mission.cancelReason === "stop") mission.cancelOnRobot("stop");
+    if (!mission.cancelReason || !robot.hasReported || isLimp(robot)) return;
+    const isBack = !before.hasReported;
+    if (isBack && performance.now() - lastSeen > HELPED_UP_MS) mission.cancelReason = undefined;
+    // "StandUp": a person makes the robot stand up. Its mission still has to end, but the robot must not fall again.
+    else if (isStandingUp(robot)) mission.cancelReason = "exit";
+    // A stopped robot that gets up in another way begins the next step of its mission. By the next poll, the mission may
+    // be over, and the robot would stay up.
+    else if (isBack ? mission.cancelReason === "stop" : isLimp(before)) mission.cancelOnRobot("stop");
   };
   step.atEnd(useRobotStore.subscribe(follow));
   for (;;) {
@@ -74,7 +77,6 @@ async function track(step: Step, mission: Mission) {
     if (stage === "over") return;
     // After a lost link, another robot may have answered. Nothing is cancelled before the robot has reported who it is.
     if (robotNow().hasReported) {
-      updateReason(mission, performance.now() - lastSeen);
       lastSeen = performance.now();
       if (stage === "running" && mission.cancelReason) mission.cancelOnRobot(mission.cancelReason);
     }
@@ -84,21 +86,13 @@ async function track(step: Step, mission: Mission) {
   }
 }
 
-/** During a gap in the link, a person may have made a stopped robot stand up. It must not fall again. */
-function updateReason(mission: Mission, gapMs: number) {
-  if (isLimp(robotNow())) return;
-  // By now, the robot may be on a new mission, which another tablet has started.
-  if (gapMs > AWAY_MS) mission.cancelReason = undefined;
-  else if (gapMs > HELPED_UP_MS && mission.cancelReason === "stop") mission.cancelReason = "exit";
-}
-
 /** Missions are changed in place. This informs the subscribers of `useHand`, and removes the missions that are over. */
 const publish = () =>
   useHand.setState(({ missions }) => ({ missions: missions.filter(({ stage }) => stage !== "over") }));
 
 /** The first reason counts, but a stop replaces it: after a stop, the robot must not get up for its next step. */
 export function cancelMission(mission: Mission, why: CancelReason) {
-  if (mission.stage === "over" || (mission.cancelReason && why !== "stop")) return;
+  if (mission.stage === "over" || (mission.cancelReason && !isStop(why))) return;
   mission.cancelReason = why;
   publish();
   mission.onCancelled(why);
@@ -106,50 +100,36 @@ export function cancelMission(mission: Mission, why: CancelReason) {
 
 /** Asks the robot whether it is on a mission that the app does not know. If so, this calls `trackMission`. */
 type Find = (accid: string) => Promise<unknown>;
-/**
- * The polls that the robot answered last time. `cancelMissions` repeats only these, since some robots have no tours.
- */
-const answered = new Set<Find>();
+const finds = new Set<Find>();
 /** Polls for missions that were started by a timer, the gamepad, another tablet, or the app before its restart. */
 export function watchMissions(find: Find) {
-  let isWatching = true;
-  const endPolling = pollRobot((accid) =>
-    find(accid).then(
-      () => isWatching && answered.add(find),
-      () => robotNow().isConnected && answered.delete(find),
-    ),
-  );
+  finds.add(find);
+  const endPolling = pollRobot(find);
   return () => {
-    isWatching = false;
+    finds.delete(find);
     endPolling();
-    answered.delete(find);
   };
 }
 
 const finding = createFlow();
-/**
- * Cancels all missions for which `isMeant` is true. Others may have started one since the last poll, so this also asks
- * the robot, and cancels what it finds. Resolves after that.
- */
-export const cancelMissions = (why: CancelReason, isMeant = (_: Mission) => true) =>
-  new Promise<void>((resolve) =>
-    finding.run(async (step) => {
-      step.atEnd(() => resolve());
-      const known = useHand.getState().missions;
-      for (const mission of known.filter(isMeant)) cancelMission(mission, why);
-      await step(Promise.allSettled([...answered].map((find) => find(robotNow().accid))));
-      for (const mission of useHand.getState().missions) if (!known.includes(mission)) cancelMission(mission, why);
-    }),
-  );
+/** Cancels all missions that the app knows, and for which `isMeant` is true. */
+export function cancelMissions(why: CancelReason, isMeant = (_: Mission) => true) {
+  finding.stop();
+  for (const mission of useHand.getState().missions.filter(isMeant)) cancelMission(mission, why);
+}
 
-// A limp robot that gets up by itself may be on a mission. Either the stop has not ended that mission yet, or a timer
-// has just started it.
-useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  // If a person makes the robot stand up, a cancelled mission still has to end, but without making the robot fall
-  // again.
-  if (isLimp(before) && isStandingUp(robot))
-    for (const mission of useHand.getState().missions) if (mission.cancelReason) mission.cancelReason = "exit";
-  if (!getsUpByItself(robot, before)) return;
-  for (const mission of useHand.getState().missions) mission.cancelOnRobot("stop");
-  void cancelMissions("stop");
-});
+/**
+ * Call this for a stop or an exit. The robot may have begun a mission since the last poll, so this also asks the robot,
+ * and cancels what it finds.
+ */
+export function endMissions(why: CancelReason) {
+  cancelMissions(why);
+  finding.run(async (step) => {
+    // After a delay, the app receives several reports at once. If a person has made the robot stand up since the stop,
+    // its mission is a new one.
+    step.atEnd(useRobotStore.subscribe(({ robot }) => isStandingUp(robot) && step.stop()));
+    const known = useHand.getState().missions;
+    await step(Promise.allSettled([...finds].map((find) => find(robotNow().accid))));
+    for (const mission of useHand.getState().missions) if (!known.includes(mission)) cancelMission(mission, why);
+  });
+}

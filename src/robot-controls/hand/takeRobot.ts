@@ -2,7 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
-import { isLimp, isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
+import { isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 import { i18n } from "@/texts";
 
@@ -12,7 +12,7 @@ import { untilStopsAreReported, useStops } from "../stop/stops";
 import { rememberMode } from "./enteredModes";
 import { cancelLeavingMode, leaveMode, leaveOldMode } from "./leaveMode";
 import { createHold, type Hold, type Job } from "./hold";
-import { cancelMissions } from "./missions";
+import { cancelMissions, endMissions } from "./missions";
 import { isImitating, isInMotion } from "./modes";
 import { endLateOrders, ignoreOldAnswers } from "./orders";
 import { isFree, useHand } from "./useHand";
@@ -51,23 +51,22 @@ for (const store of [useHand, useRobotStore, useStops]) store.subscribe(updateSl
 function endEverything(why: "stop" | "limp") {
   cancelLeavingMode();
   endLateOrders();
-  if (why === "stop") void cancelMissions(why);
-  // After a delay, the app receives several reports at once. A later one may say that a person has made the robot stand
-  // up for a new mission. So this waits for the last of these reports.
-  else queueMicrotask(() => isLimp(robotNow()) && void cancelMissions(why));
+  endMissions(why);
   useHand.getState().hold?.end(why);
 }
 useStops.subscribe(({ unanswered, done }, before) => {
   // A stop and an exit also end the missions. This does not wait for the robot's answer.
-  if (unanswered > before.unanswered) void cancelMissions("exit");
+  if (unanswered > before.unanswered) endMissions("exit");
   if (done > before.done) endEverything("stop");
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (robot.robotStatus !== "Damped") return;
   cancelLeavingMode();
+  // A robot that was limp when the app connected to it has not been stopped.
+  const hasFallen = before.robotStatus !== "" && before.robotStatus !== "Damped";
   const { isReportDue, unanswered } = useStops.getState();
   // If the report of a stop is still due, this is that report. The stop itself has already ended everything.
-  if (before.robotStatus !== "Damped" && !isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
+  if (hasFallen && !isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
 });
 
 // An imitation that this app has not started also leaves the robot in a mode in which it cannot be driven.
@@ -93,13 +92,13 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
     return new Promise(() => {});
   }
   const hold = createHold(job, step.stop);
-  const missionsEnd = cancelMissions("taken");
+  cancelMissions("taken");
   step.atEnd(() => hold.end("over"));
   // Without a link, the commands of this hold fail at once. If they waited for the link, the robot would later move
   // unexpectedly.
   if (!robotNow().isConnected) return hold;
   leaveOldMode(job.keepsMode);
-  await step(Promise.race([Promise.all([missionsEnd, untilReady()]), pause(READY_MS)]));
+  await step(Promise.race([untilReady(), pause(READY_MS)]));
   await step(untilRouteEnds());
   untilRouteEnds = atOnce;
   forgetLastHold();
@@ -112,7 +111,7 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
  */
 export function takeAtOnce(job: Job = {}): Hold {
   const hold = createHold(job, () => {});
-  void cancelMissions("taken", ({ isWaiting }) => !isWaiting?.());
+  cancelMissions("taken", ({ isWaiting }) => !isWaiting?.());
   forgetLastHold();
   return hold;
 }

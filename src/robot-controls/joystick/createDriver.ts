@@ -2,7 +2,6 @@ import { robotApi, robotNow } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
 import { leaveOldMode } from "../hand/leaveMode";
-import { currentMission } from "../hand/missions";
 import { takeAtOnce } from "../hand/takeRobot";
 import { requireStopSlider } from "../stop/requireStopSlider";
 
@@ -20,9 +19,6 @@ export function createDriver() {
     take() {
       if (hold || !robotNow().isConnected) return;
       hold = takeAtOnce();
-      // Another tablet may have resumed the tour. Without this, the robot would continue it when the finger leaves the
-      // pad.
-      currentMission("route")?.pauseAgain?.();
     },
     send(x: number, y: number, yaw: number) {
       if (x || y || yaw) hold?.robot.setWalkVelocity(x, y, yaw);

@@ -206,23 +206,18 @@ test.each<[string, () => unknown]>([
   expect(robot.state.robot_status).toBe("Damped");
 });
 
-test("a stopped robot does not get up when a timer starts a task", async () => {
+test.each<[string, () => unknown]>([
+  ["a stop", stopRobot],
+  ["a stop at its gamepad", fall],
+])("after %s, the robot gets up for a task that the user has enabled, and carries it out", async (_, stop) => {
   onTestFinished(watchTask());
   await pause(300);
-  await stopRobot();
+  await stop();
   await pause(1_000);
   await uncheckedApi.requestWorkflowTaskRun("The long way");
-  await pause(2_000);
-  expect(robot.state.robot_status).toBe("Damped");
-});
-
-test("a task that a timer has only just started is ended before the user's task starts", async () => {
-  onTestFinished(watchTask());
-  await pause(300);
-  await uncheckedApi.requestWorkflowTaskRun("The long way");
-  runTask("New Year");
-  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), 3_000);
-  await vi.waitFor(() => expect(told()).toBe("Task triggered"));
+  await pause(3_000);
+  expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
+  expect(useMoving.getState().isMoving).toBe(true);
   await stopRobot();
 });
 
@@ -315,19 +310,17 @@ test.each([100, 400])("a robot that is connected %i ms after the stop of another
   ]);
 });
 
-test("a user who touches the pads right after a timer's dance can drive the robot, at the second touch at the latest", async () => {
+test("if the user touches a pad right after a timer's dance, the robot leaves its dance mode and can be driven", async () => {
   onTestFinished(watchTask());
   robot.change({ tempo: 5 });
   await uncheckedApi.requestWorkflowTaskRun("New Year");
   await vi.waitFor(() => expect(useHand.getState().isLeavingMode).toBe(true));
   const driver = createDriver();
-  for (let pushes = 0; pushes < 2; pushes++) {
-    driver.take();
+  driver.take();
+  await vi.waitFor(() => {
     driver.send(0.3, 0, 0);
-    await pause(300);
-    if (pushes === 1) expect(robot.state.velocity.x).toBe(0.3);
-    driver.send(0, 0, 0);
-    driver.letGo();
-    await pause(10_000);
-  }
+    expect(robot.state.velocity.x).toBe(0.3);
+  }, 10_000);
+  driver.send(0, 0, 0);
+  driver.letGo();
 });

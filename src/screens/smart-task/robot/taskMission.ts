@@ -1,5 +1,6 @@
 import { pause, type Step } from "@/core/flow";
 import { rememberMode } from "@/robot-controls/hand/enteredModes";
+import { isStop } from "@/robot-controls/hand/hold";
 import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/hand/missions";
 import { modes } from "@/robot-controls/hand/modes";
@@ -65,7 +66,7 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
     cancelOnRobot(why) {
       cancelTask();
       // The robot may have got up for the next action. So it is stopped again, unless a new hold needs it to stand.
-      if (why === "stop" && !useHand.getState().hold) robotApi.requestDamping().catch(() => {});
+      if (isStop(why) && !useHand.getState().hold) robotApi.requestDamping().catch(() => {});
     },
     // The sliders for stop and exit have already cancelled the task.
     onCancelled: (why) => why === "stop" || why === "exit" || cancelTask(),
@@ -81,9 +82,8 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
 function leaveModeAfter({ cancelReason }: Mission) {
   const robot = robotNow();
   rememberMode(robot.accid, "choreography");
-  const isStopped = cancelReason === "stop" || cancelReason === "limp";
   const isTaken = cancelReason && useHand.getState().hold;
-  if (!isStopped && !isTaken && modes.choreography.isIn(robot)) leaveMode(robot.accid);
+  if (!isStop(cancelReason) && !isTaken && modes.choreography.isIn(robot)) leaveMode(robot.accid);
 }
 
 /** Tracks a task that the app has not started. Returns the task that is tracked now, if there is one. */
