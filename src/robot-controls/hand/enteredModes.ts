@@ -12,8 +12,9 @@ const namesIn = (stored: unknown): Names =>
   Object.fromEntries(Object.entries(fieldsOf(stored, "string")).filter(isKnown));
 
 /**
- * The mode that this app has to make each robot leave, by the id of the robot. It is stored on the tablet, since the
- * app may lose its link or be closed before the robot has left the mode.
+ * The modes that the app must not end unless it has started them itself, by the id of the robot: "teaching", since a
+ * person may be holding the robot's arms, and "dance" for the robots of a fleet. They are stored on the tablet, since the
+ * app may be closed before the robot has left the mode.
  */
 const useEnteredModes = createStoredStore(
   "robot-mode-storage",
@@ -28,13 +29,15 @@ export function modeNameOf(accid: string) {
   const { names } = useEnteredModes.getState();
   return Object.hasOwn(names, accid) ? names[accid] : undefined;
 }
-/** The robot's current mode, if this app has to make it leave that mode. Any other mode belongs to another tablet. */
-export function modeOf(robot: Reported, name = modeNameOf(robot.accid)): Mode | undefined {
-  return name && modes[name].isIn(robot) ? modes[name] : undefined;
+/** The mode that the robot has to leave before it can be driven. A teaching that this app has not started is left out. */
+export function modeOf(robot: Reported): Mode | undefined {
+  if (modes.teaching.isIn(robot)) return modeNameOf(robot.accid) === "teaching" ? modes.teaching : undefined;
+  return modes.choreography.isIn(robot) ? modes.choreography : undefined;
 }
 
 // Forgets the mode when the robot has left it.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const name = modeNameOf(robot.accid);
-  if (robot.isConnected && name && modes[name].isIn(before) && !modeOf(robot)) rememberMode(robot.accid, undefined);
+  if (robot.isConnected && name && modes[name].isIn(before) && !modes[name].isIn(robot))
+    rememberMode(robot.accid, undefined);
 });

@@ -27,8 +27,8 @@ export type Job = {
   endsWithLink?: boolean;
   /** If the hold ends after the robot has begun, the flow continues, to see how the command ends. */
   outlivesHold?: boolean;
-  /** If the robot is in this mode, it stays there. Otherwise, it leaves its mode before the job begins. */
-  keepsMode?: ModeName;
+  /** If the robot is in teaching mode, it stays there. Otherwise, it leaves this mode before the job begins. */
+  keepsMode?: "teaching";
   onEnd?(ending: Ending): void;
 };
 
@@ -68,7 +68,6 @@ export function createHold(job: Job, stopFlow: () => void) {
       if (unanswered === 0 && before.unanswered > 0 && stage !== "begun") hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
-      jobMode.update(robot);
       const isLost = before.isConnected && !robot.isConnected;
       if (isOther(robot)) hold.end("lost");
       // The hold ends a moment later. A command that waits for its answer then fails first, and the job learns the
@@ -97,8 +96,8 @@ export function createHold(job: Job, stopFlow: () => void) {
         if (!preparations.includes(message.title)) allowLateOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
         followStage(message.title, reply);
-        const order = trackOrder(message.title, reply);
-        if (mode) jobMode.enter(mode, order, reply);
+        trackOrder(message.title, reply);
+        if (mode) jobMode.enter(mode, reply);
         return reply;
       },
       sendMessage: (text) => isHeld() && !isStopping() && !isUnidentified(robotNow()) && link.sendMessage(text),

@@ -12,8 +12,8 @@ export type Mode = {
 export const ENTERING_MS = 8_000;
 export const LEAVING_MS = 10_000;
 
-const isInMimic = ({ currentState, robotStatus }: Reported) =>
-  currentState === "VideoMimic" && !["Walk", "IkStand", "Damped"].includes(robotStatus);
+const isInMimic = (robot: Reported) =>
+  robot.currentState === "VideoMimic" && !isLimp(robot) && !["Walk", "IkStand"].includes(robot.robotStatus);
 /** A choreography can contain imitations, so the robot may report either of the two states during it. */
 const isInShowMode = (robot: Reported) => robot.robotStatus === "Menu" || isInMimic(robot);
 const choreography: Mode = { isIn: isInShowMode, leave: (robot) => robot.requestSetWalkMode() };

@@ -6,23 +6,11 @@ import { hasReported, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { createDriver } from "../joystick/createDriver";
-import { isTaughtElsewhere, mayEndTeaching } from "../mayEndTeaching";
+import { isTaughtElsewhere } from "../mayEndTeaching";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
-import { rememberMode } from "./enteredModes";
-import type { Hold } from "./hold";
-import { untilOldModeLeft } from "./leaveMode";
-import {
-  dance,
-  dancing,
-  hasStopSlider,
-  waitForStatus,
-  robot,
-  stopByGamepad,
-  startJob,
-  receivedTitles,
-} from "./simulated";
+import { dance, hasStopSlider, waitForStatus, robot, stopByGamepad, startJob, receivedTitles } from "./simulated";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 
 test.each<[string, string, () => unknown]>([
@@ -174,30 +162,24 @@ test("another robot that is connected instead gets no command to leave a mode", 
   expect(receivedTitles()).toEqual([]);
 });
 
-test.each(["away", "back"])(
-  "a robot that was away for long stays in its mode until the next job, even if the last job ends while it is %s",
-  async (when) => {
-    const { end } = await startJob(async (hold) => {
-      await dance(hold);
-      await hold.robot.requestDance("cheer_squad");
-    });
-    await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
-    robot.leave();
-    await until(useRobotStore, (state) => !state.robot.isConnected);
-    robot.change({ controller_sequence_state: "completed" });
-    if (when === "away") end();
-    await pause(61_000);
-    robot.comeBack();
-    robot.received.splice(0);
-    link.connect(`ws://localhost:${robot.port}`);
-    await until(useRobotStore, (state) => state.robot.battery !== "");
-    if (when === "back") end();
-    await pause(1_500);
-    expect([receivedTitles(), hasStopSlider()]).toEqual([[], false]);
-    await startJob();
-    expect([receivedTitles(), robot.state.robot_status]).toEqual([["set_motion_engine"], "Walk"]);
-  },
-);
+test("a robot that was away for long stays in its mode: a person has just reconnected it", async () => {
+  const { end } = await startJob(async (hold) => {
+    await dance(hold);
+    await hold.robot.requestDance("cheer_squad");
+  });
+  await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
+  robot.leave();
+  await until(useRobotStore, (state) => !state.robot.isConnected);
+  robot.change({ controller_sequence_state: "completed" });
+  end();
+  await pause(61_000);
+  robot.comeBack();
+  robot.received.splice(0);
+  link.connect(`ws://localhost:${robot.port}`);
+  await until(useRobotStore, (state) => state.robot.battery !== "");
+  await pause(1_500);
+  expect([receivedTitles(), hasStopSlider()]).toEqual([[], false]);
+});
 
 test.each([
   ["the same robot", "HU_Q73_01_001", ["lie_down", "set_walk_vel"]],
@@ -239,88 +221,28 @@ test("after an imitation that this app has not started, the robot leaves its mod
   expect(receivedTitles()).toEqual(["set_walk_mode"]);
 });
 
-test("if the robot walks between two imitations, it also leaves the mode of the last one", async () => {
-  const { end } = await startJob();
-  const imitating = { ...dancing, robot_status: "MotionEdit", current_state: "VideoMimic" };
-  for (const robot_status of ["IkStand", "Walk"]) {
-    robot.change({ robot_status });
-    await waitForStatus(robot_status);
-    robot.change(imitating);
-    await waitForStatus("MotionEdit");
-  }
-  robot.change({ controller_sequence_state: "completed" });
-  end();
-  await waitForStatus("Walk");
-});
-
-test.each([
-  ["dance", dance],
-  ["taught motion", ({ into }: Hold) => into("teaching").requestEnterTeaching()],
-])("after a refused %s, the next press does not end the teaching of another tablet", async (_, enter) => {
-  for (const title of ["set_motion_engine", "enter_teaching"])
-    robot.answer(`request_${title}`, { result: "fail", message: "On its charger" });
-  const { end } = await startJob(enter);
-  await pause(500);
-  end();
-  await pause(60_000);
-  // Another tablet teaches the robot, so a person holds its arms.
-  robot.change({ robot_status: "Teaching" });
-  await waitForStatus("Teaching");
-  await untilOldModeLeft();
-  await pause(5_000);
-  expect(receivedTitles()).not.toContain("stop_teaching");
-});
-
-test.each([
-  ["was away", "leave"],
-  ["was out of reach, and noticed it late,", "freezeConnections"],
-] as const)("a tablet that %s does not end the teaching: another one may have begun a new one", async (_, leave) => {
+test("after a gap in the link, the app still knows that it has started the teaching, until the robot has left the mode", async () => {
   const { end } = await startJob(({ into }) => into("teaching").requestEnterTeaching());
   await waitForStatus("Teaching");
-  robot[leave]();
-  await pause(6_000);
-  robot.drop();
-  await until(useRobotStore, (state) => !state.robot.isConnected);
-  end();
-  robot.state.reports = "nothing";
-  robot.comeBack();
-  robot.received.splice(0);
-  link.connect(`ws://localhost:${robot.port}`);
-  await until(useRobotStore, (state) => state.robot.isConnected);
-  // The robot may send something else before it reports its state.
-  robot.fault({ event: "cleared" });
-  await pause(500);
-  robot.change({ reports: "all" });
-  await until(useRobotStore, hasReported);
-  await pause(3_000);
-  expect([receivedTitles(), isTaughtElsewhere()]).toEqual([[], true]);
-});
-
-test("if the robot is still playing a taught motion after a long gap in the link, it leaves the mode afterwards", async () => {
-  robot.files.files.set("/imptdata/teaching_playback/temp_teach.csv", Buffer.from("time,\n150,"));
-  const { end } = await startJob(async ({ robot, into }) => {
-    await into("teaching").requestEnterTeaching();
-    await waitForStatus("Teaching");
-    await robot.requestPlaybackTrajectory("temp_teach.csv");
-  });
-  await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
   robot.leave();
-  end();
-  await pause(7_000);
+  await pause(30_000);
   robot.comeBack();
+  await until(useRobotStore, hasReported);
+  expect(isTaughtElsewhere()).toBe(false);
+  end();
   await waitForStatus("Walk");
+  robot.change({ robot_status: "Teaching" });
+  await waitForStatus("Teaching");
+  expect(isTaughtElsewhere()).toBe(true);
 });
 
-test.each([
-  ["Teaching", "drive", "Walk", ["stop_teaching"]],
-  ["Teaching", "dance", "Menu", ["stop_teaching", "set_motion_engine"]],
-  ["Menu", "drive", "Walk", ["set_walk_mode"]],
-])("if another tablet has left the robot in state %s, the user can %s", async (state, wish, next, commands) => {
-  rememberMode(robot.state.accid, undefined);
-  robot.change({ robot_status: state });
-  await waitForStatus(state);
-  await mayEndTeaching(async () => true);
-  await (wish === "drive" ? untilOldModeLeft() : startJob(dance));
-  await waitForStatus(next);
-  expect(receivedTitles()).toEqual(commands);
+test("if the robot has refused to enter the teaching mode, and is in it later, somebody else is teaching it", async () => {
+  robot.answer("request_enter_teaching", { result: "fail", message: "On its charger" });
+  const { end } = await startJob(({ into }) => into("teaching").requestEnterTeaching());
+  await pause(500);
+  end();
+  robot.change({ robot_status: "Teaching" });
+  await waitForStatus("Teaching");
+  await pause(5_000);
+  expect([receivedTitles(), isTaughtElsewhere()]).toEqual([["enter_teaching"], true]);
 });

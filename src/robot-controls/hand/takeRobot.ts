@@ -9,11 +9,10 @@ import { i18n } from "@/texts";
 import { isTaughtElsewhere } from "../mayEndTeaching";
 import { createStopSliderSwitch, requireStopSlider } from "../stop/requireStopSlider";
 import { untilStopsAreReported, useStops } from "../stop/stops";
-import { rememberMode } from "./enteredModes";
-import { cancelLeavingMode, leaveMode, leaveOldMode } from "./leaveMode";
 import { createHold, type Hold, type Job } from "./hold";
+import { cancelLeavingMode, leaveMode } from "./leaveMode";
 import { cancelMissions, endMissions } from "./missions";
-import { isImitating, isInMotion } from "./modes";
+import { isImitating, isInMotion, modes } from "./modes";
 import { endLateOrders, ignoreOldAnswers } from "./orders";
 import { isFree, useHand } from "./useHand";
 
@@ -71,15 +70,11 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 
 // An imitation that this app has not started also leaves the robot in a mode in which it cannot be driven.
 useRobotStore.subscribe(({ robot }) => {
-  const hand = useHand.getState();
-  // During a job, `jobMode.ts` does the same.
-  if (!isImitating(robot) || hand.hold || hand.isLeavingMode) return;
-  rememberMode(robot.accid, "imitation");
-  if (isFree(hand)) leaveMode(robot.accid);
+  if (isImitating(robot) && isFree(useHand.getState())) leaveMode(robot.accid);
 });
 
 /**
- * Gives a job the right to move the robot. Before that, the last job ends, and the robot leaves its mode. The hold ends
+ * Gives a job the right to move the robot. Before that, the last job ends, and the robot leaves its teaching mode. The hold ends
  * together with the flow of the job. While the user is in another app, no job gets a hold. Nor does it while another
  * tablet is teaching the robot, since a person may be holding its arms: `mayEndTeaching` asks the user first.
  */
@@ -96,12 +91,14 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   step.atEnd(() => hold.end("over"));
   // Without a link, the commands of this hold fail at once. If they waited for the link, the robot would later move
   // unexpectedly.
-  if (!robotNow().isConnected) return hold;
-  leaveOldMode(job.keepsMode);
+  const robot = robotNow();
+  if (!robot.isConnected) return hold;
+  if (modes.teaching.isIn(robot) && !job.keepsMode && !useHand.getState().isLeavingMode) leaveMode(robot.accid);
   await step(Promise.race([untilReady(), pause(READY_MS)]));
   await step(untilRouteEnds());
   untilRouteEnds = atOnce;
-  forgetLastHold();
+  cancelLeavingMode();
+  ignoreOldAnswers();
   return hold;
 }
 
@@ -112,13 +109,8 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
 export function takeAtOnce(job: Job = {}): Hold {
   const hold = createHold(job, () => {});
   cancelMissions("taken", ({ isWaiting }) => !isWaiting?.());
-  forgetLastHold();
-  return hold;
-}
-
-function forgetLastHold() {
-  cancelLeavingMode();
   ignoreOldAnswers();
+  return hold;
 }
 
 /**

@@ -1,7 +1,6 @@
 import { robotApi, robotNow } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
-import { leaveOldMode } from "../hand/leaveMode";
 import { takeAtOnce } from "../hand/takeRobot";
 import { requireStopSlider } from "../stop/requireStopSlider";
 
@@ -29,9 +28,6 @@ export function createDriver() {
       setTimeout(requireStopSlider(true), LATE_MS);
       hold?.end("over");
       hold = undefined;
-      // The robot may still be in the mode of its last job, such as a dance, because `takeAtOnce` cancels leaving that
-      // mode. The robot cannot be driven in this mode, so it leaves the mode now.
-      leaveOldMode();
     },
   };
 }

@@ -30,8 +30,8 @@ function Remote() {
 test.each([
   ["Walk", "Current Robot Status", "Failed to load speed settings. Using defaults."],
   ["LieDown", "Select the current robot startup method", undefined],
-  ["LowPower", "Select the current robot startup method", undefined],
-  ["StandUp", undefined, "Please switch the robot to walk mode first"],
+  ["LowPower", undefined, "Please switch the robot to walk mode first"],
+  ["Menu", undefined, "Please switch the robot to walk mode first"],
   ["", undefined, "Robot is not connected"],
 ])("opening the remote of a robot in state %j shows %j", async (robotStatus, opened, toast) => {
   useRobotStore.getState().setIsConnected(robotStatus !== "");

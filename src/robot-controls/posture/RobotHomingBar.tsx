@@ -1,11 +1,9 @@
 import Archive from "lucide-react-native/icons/archive";
 
 import { colors } from "@/core/design/colors";
-import { useConfirm } from "@/core/overlays/useConfirm";
 import { Pill } from "@/core/views/controls/Pill";
 import { useTranslation } from "@/texts";
 
-import { mayEndTeaching } from "../mayEndTeaching";
 import { useInitialization } from "./useInitialization";
 
 export type Guard = (act: () => void) => () => void;
@@ -17,8 +15,6 @@ export type Guard = (act: () => void) => () => void;
 export function RobotHomingBar({ isDimmed, guard }: { isDimmed: boolean; guard: Guard }) {
   const { t } = useTranslation();
   const { Modal, openModal } = useInitialization("turnOff");
-  const { confirm, confirmDialog } = useConfirm();
-  const open = async () => (await mayEndTeaching(confirm)) && openModal();
   return (
     <>
       <Pill
@@ -26,10 +22,9 @@ export function RobotHomingBar({ isDimmed, guard }: { isDimmed: boolean; guard: 
         label={t("common.components.robotHomingBar.store")}
         color={isDimmed ? colors.faint : colors.muted}
         hitSlop={10}
-        onPress={guard(() => void open())}
+        onPress={guard(() => openModal())}
       />
       {Modal}
-      {confirmDialog}
     </>
   );
 }

@@ -1,7 +1,6 @@
 import { robotFiles, TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { pause } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
-import { TAKEOVER_MS } from "@/robot-controls/hand/leaveMode";
 import { isSuccess, type Reply } from "@/robot-link";
 
 /** A finished recording. */
@@ -20,6 +19,7 @@ export const readRecording = () =>
     .catch((error) => (error instanceof RequestError && error.status === 404 ? "" : undefined));
 
 const RETRY_MS = 500;
+const TAKEOVER_MS = 5_000;
 /** Reads the recording that has just ended. Retries while no other tablet can have replaced it. */
 export async function readEndedRecording() {
   for (const endedAt = performance.now(); ; await pause(RETRY_MS)) {

@@ -18,7 +18,6 @@ import { until } from "@/core/until";
 import { useOnBack } from "@/core/useOnBack";
 import { useOnLeave } from "@/core/useOnLeave";
 import { modeNameOf, modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
-import { leaveOldMode } from "@/robot-controls/hand/leaveMode";
 import { ENTERING_MS, modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isTaughtElsewhere, mayEndTeaching, mayInterrupt } from "@/robot-controls/mayEndTeaching";
@@ -144,10 +143,7 @@ export function useTeaching() {
     if (!(await step(isReady(step)))) return;
     if (!(await step(confirm(confirmations.trial())))) return;
     if (!(await step(mayUseFile(step)))) return;
-    const endsTeaching = isTaughtElsewhere();
     if (!(await step(mayInterrupt(confirm))) || !(await step(isReady(step)))) return;
-    // Another tablet notices the end of its teaching only if the robot leaves the mode.
-    if (endsTeaching) leaveOldMode();
     await step(tryRecording(step, mode.enter, await step(recording?.text)));
   });
 

@@ -9,7 +9,6 @@ import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useOnLeave } from "@/core/useOnLeave";
-import { untilOldModeLeft } from "@/robot-controls/hand/leaveMode";
 import { mayEndTeaching, mayInterrupt } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { robotNow } from "@/robot-link";
@@ -34,7 +33,6 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
   useEffect(() => handleAsked(isAsked), [isAsked]);
 
   async function isStanding(step: Step) {
-    await step(untilOldModeLeft());
     const { isConnected, robotStatus } = robotNow();
     if (isConnected && robotStatus === "Walk") return true;
     const notWalking = {

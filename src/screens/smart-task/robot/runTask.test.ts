@@ -4,7 +4,6 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
-import { leaveOldMode } from "@/robot-controls/hand/leaveMode";
 import { leaveRobot, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
@@ -104,16 +103,6 @@ test("a robot whose task ends with a dance can be driven afterwards", async () =
   runTask("New Year");
   await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);
   expect(robot.state.robot_status).toBe("Menu");
-  await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
-});
-
-test("a robot that reports its dance mode only after the task leaves the mode when the user wants it to walk", async () => {
-  robot.change({ reports: "nothing" });
-  runTask("New Year");
-  await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);
-  robot.change({ reports: "all" });
-  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Menu"));
-  leaveOldMode();
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
 });
 

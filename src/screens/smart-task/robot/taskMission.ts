@@ -1,9 +1,7 @@
 import { pause, type Step } from "@/core/flow";
-import { rememberMode } from "@/robot-controls/hand/enteredModes";
 import { isStop } from "@/robot-controls/hand/hold";
 import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/hand/missions";
-import { modes } from "@/robot-controls/hand/modes";
 import { mayBegin, removeOrders, taskStarts } from "@/robot-controls/hand/orders";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { cancelTask } from "@/robot-controls/run/cancelTask";
@@ -75,15 +73,10 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
   return task;
 }
 
-/**
- * If the last action was a dance, the robot is still in its dance mode, and can't be driven. If the robot reports the
- * mode only later, it leaves the mode when the user touches a pad.
- */
+/** If the last action was a dance, the robot is still in its dance mode, and can't be driven. */
 function leaveModeAfter({ cancelReason }: Mission) {
-  const robot = robotNow();
-  rememberMode(robot.accid, "choreography");
   const isTaken = cancelReason && useHand.getState().hold;
-  if (!isStop(cancelReason) && !isTaken && modes.choreography.isIn(robot)) leaveMode(robot.accid);
+  if (!isStop(cancelReason) && !isTaken) leaveMode(robotNow().accid);
 }
 
 /** Tracks a task that the app has not started. Returns the task that is tracked now, if there is one. */
