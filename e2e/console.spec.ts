@@ -43,7 +43,7 @@ test("a dance from the library runs to its end, but does not start if the batter
   await expect(page.getByText("Send to the robot?")).toBeVisible();
   robot.change({ robot_status: "Teaching" });
   await press(page, "OK");
-  await expect(page.getByText(/Another tablet may be teaching/)).toBeVisible();
+  await expect(page.getByText(/Somebody may be holding its arms/)).toBeVisible();
   await press(page, "Cancel");
   robot.change({ robot_status: "Walk" });
   await run(page);

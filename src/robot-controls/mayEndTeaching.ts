@@ -1,19 +1,26 @@
+import { create } from "zustand";
+
+import { levels } from "@/core/overlays/levels";
 import type { Confirm } from "@/core/overlays/useConfirm";
 import { robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { modes } from "./hand/modes";
 import { modeOf, rememberMode } from "./hand/enteredModes";
-import { isOnMission, useHand } from "./hand/useHand";
+import { modes } from "./hand/modes";
 
-/** Whether another tablet is teaching the robot. */
+/** Whether the robot is in teaching mode, although this app has not put it there. */
 export const isTaughtElsewhere = () => modes.teaching.isIn(robotNow()) && !modeOf(robotNow());
 
+/** Asks over whatever screen is open. Set by `TeachingDialog`. */
+export const useTeachingQuestion = create<{ confirm: Confirm }>(() => ({ confirm: async () => false }));
+const confirmAnywhere: Confirm = (question) =>
+  useTeachingQuestion.getState().confirm({ ...question, level: levels.run });
+
 /**
- * If another tablet is teaching the robot, this asks the user before the robot does something else: a person may be
- * holding its arms, and would lose the recording. If the user agrees, the next job makes the robot leave the mode.
+ * If this app has not started the teaching, a person may be holding the robot's arms. So `takeRobot` calls this before a
+ * job moves the robot. If the user agrees, the robot leaves the teaching mode, and the job begins.
  */
-export async function mayEndTeaching(confirm: Confirm) {
+export async function mayEndTeaching(confirm = confirmAnywhere) {
   if (!isTaughtElsewhere()) return true;
   const isAgreed = await confirm({
     content: i18n.t("common.taughtElsewhere"),
@@ -22,15 +29,4 @@ export async function mayEndTeaching(confirm: Confirm) {
   });
   if (isAgreed && isTaughtElsewhere()) rememberMode(robotNow().accid, "teaching");
   return isAgreed;
-}
-
-/**
- * Like `mayEndTeaching`, for jobs that would also end the tour or the smart task that the robot is on, perhaps for another
- * tablet. Call this after all other questions: another tablet may begin something while one is open.
- */
-export async function mayInterrupt(confirm: Confirm) {
-  if (!(await mayEndTeaching(confirm))) return false;
-  if (!isOnMission(useHand.getState())) return true;
-  const [content, confirmText] = [i18n.t("common.endsMission"), i18n.t("common.confirm")];
-  return confirm({ content, confirmText, confirmMoves: true });
 }

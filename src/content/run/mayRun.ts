@@ -1,7 +1,6 @@
 import { getIsSim } from "@/core/buildSwitches";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Confirm, Confirmation } from "@/core/overlays/useConfirm";
-import { mayInterrupt } from "@/robot-controls/mayEndTeaching";
 import { robotNow } from "@/robot-link";
 import { i18n, hasLongWords } from "@/texts";
 
@@ -18,7 +17,7 @@ const lowBattery = ({ isShort }: Length): Confirmation => ({
 
 /** Asks the user before the robot performs something, unless its battery is too low. */
 export const mayRun = async (confirm: Confirm, confirmation: Confirmation) =>
-  (await checkBattery(confirm)) && (await confirm({ ...confirmation, confirmMoves: true })) && mayInterrupt(confirm);
+  (await checkBattery(confirm)) && confirm({ ...confirmation, confirmMoves: true });
 
 /**
  * Whether the battery is sufficient for a performance. If not, the user is told, since the robot might fall. Short

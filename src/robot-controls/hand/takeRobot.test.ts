@@ -6,7 +6,7 @@ import { hasReported, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { createDriver } from "../joystick/createDriver";
-import { isTaughtElsewhere } from "../mayEndTeaching";
+import { isTaughtElsewhere, useTeachingQuestion } from "../mayEndTeaching";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
@@ -220,6 +220,26 @@ test("after an imitation that this app has not started, the robot leaves its mod
   await waitForStatus("Walk");
   expect(receivedTitles()).toEqual(["set_walk_mode"]);
 });
+
+test.each([
+  ["a dance", true, ["stop_teaching", "set_motion_engine"]],
+  ["nothing", false, []],
+])(
+  "before a job moves a robot that somebody else may be teaching, the user is asked once; then it gets %s",
+  async (_, answer, commands) => {
+    const confirm = vi.fn(async () => answer);
+    useTeachingQuestion.setState({ confirm });
+    robot.change({ robot_status: "Teaching" });
+    await waitForStatus("Teaching");
+    const onEnd = vi.fn();
+    createFlow().run(async (step) => {
+      await step(dance(await step(takeRobot(step, { onEnd }))));
+      await step(new Promise(() => {}));
+    });
+    await (answer ? waitForStatus("Menu") : vi.waitFor(() => expect(onEnd).toHaveBeenCalledWith("left")));
+    expect([receivedTitles(), confirm.mock.calls.length]).toEqual([commands, 1]);
+  },
+);
 
 test("after a gap in the link, the app still knows that it has started the teaching, until the robot has left the mode", async () => {
   const { end } = await startJob(({ into }) => into("teaching").requestEnterTeaching());

@@ -1,12 +1,10 @@
 import { pause, type Step } from "@/core/flow";
-import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
 import { isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
-import { i18n } from "@/texts";
 
-import { isTaughtElsewhere } from "../mayEndTeaching";
+import { isTaughtElsewhere, mayEndTeaching } from "../mayEndTeaching";
 import { createStopSliderSwitch, requireStopSlider } from "../stop/requireStopSlider";
 import { untilStopsAreReported, useStops } from "../stop/stops";
 import { createHold, type Hold, type Job } from "./hold";
@@ -74,14 +72,13 @@ useRobotStore.subscribe(({ robot }) => {
 });
 
 /**
- * Gives a job the right to move the robot. Before that, the last job ends, and the robot leaves its teaching mode. The hold ends
- * together with the flow of the job. While the user is in another app, no job gets a hold. Nor does it while another
- * tablet is teaching the robot, since a person may be holding its arms: `mayEndTeaching` asks the user first.
+ * Gives a job the right to move the robot. Before that, the last job ends, and the robot leaves the teaching mode. If
+ * this app has not started the teaching, the user is asked first. The hold ends together with the flow of the job. While
+ * the user is in another app, no job gets a hold.
  */
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
-  const isTaught = isTaughtElsewhere();
-  if (isTaught) toastApi.info(i18n.t("common.robotRunning"));
-  if (isTaught || isAppLeft()) {
+  const isRefused = isTaughtElsewhere() && !(await step(mayEndTeaching()));
+  if (isRefused || isAppLeft()) {
     job.onEnd?.("left");
     step.stop();
     return new Promise(() => {});

@@ -10,7 +10,6 @@ import { runWork } from "@/content/run/runWork";
 import type { WorkItem } from "@/content/works/WorkItem";
 import { designStyles } from "@/core/design/designStyles";
 import { useConfirm } from "@/core/overlays/useConfirm";
-import { mayInterrupt } from "@/robot-controls/mayEndTeaching";
 
 import { DanceControlBar } from "./DanceControlBar";
 import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
@@ -32,12 +31,12 @@ export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
   const { confirm, confirmDialog } = useConfirm();
   /** The work that will run if the user accepts its risks, even if the list has changed by then. */
   const [risky, setRisky] = useState<WorkItem>();
-  const run = async (work: WorkItem) => (await mayInterrupt(confirm)) && runWork(work, list.renew);
+  const run = (work: WorkItem) => runWork(work, list.renew);
   async function askToRun(work: WorkItem) {
     pausePreview();
     const answer = await mayPerform(confirm, work);
     if (answer === "at risk") setRisky(work);
-    else if (answer) void run(work);
+    else if (answer) run(work);
   }
 
   const hasVideo = selected?.videoLocal !== undefined || !!selected?.videoUri;

@@ -20,7 +20,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { modeNameOf, modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
 import { ENTERING_MS, modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { isTaughtElsewhere, mayEndTeaching, mayInterrupt } from "@/robot-controls/mayEndTeaching";
+import { isTaughtElsewhere, mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { hasReported, succeedOrToast, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -73,7 +73,7 @@ export function useTeaching() {
     // The robot may be entering the teaching mode for another tablet.
     await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", ENTERING_MS));
     // The user may have stopped the robot while the dialog was open, so `isReady` is called last.
-    if (!(await step(mayInterrupt(confirm))) || !(await step(isReady(step)))) return;
+    if (!(await step(mayEndTeaching(confirm))) || !(await step(isReady(step)))) return;
     if (!(await step(succeedOrToast(step(mode.start(step)), { failed: "manualTeach.toast.startFailed" })))) return;
     toastApi.success(t("manualTeach.toast.started"));
     lastRecording.current = undefined;
@@ -143,7 +143,7 @@ export function useTeaching() {
     if (!(await step(isReady(step)))) return;
     if (!(await step(confirm(confirmations.trial())))) return;
     if (!(await step(mayUseFile(step)))) return;
-    if (!(await step(mayInterrupt(confirm))) || !(await step(isReady(step)))) return;
+    if (!(await step(mayEndTeaching(confirm))) || !(await step(isReady(step)))) return;
     await step(tryRecording(step, mode.enter, await step(recording?.text)));
   });
 

@@ -9,7 +9,6 @@ import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useOnLeave } from "@/core/useOnLeave";
-import { mayEndTeaching, mayInterrupt } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -40,7 +39,7 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
       content: t("imitate.notWalkContent"),
       confirmText: t("imitate.goStartRobot"),
     };
-    if ((await step(confirm(notWalking))) && (await step(mayEndTeaching(confirm)))) posture.openModal();
+    if (await step(confirm(notWalking))) posture.openModal();
     return false;
   }
   const trial = useFlow(async (step, record: GenerateRecord) => {
@@ -53,7 +52,7 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
       confirmText: t("imitate.ok"),
       confirmMoves: true,
     };
-    if (!(await step(confirm(sending))) || !(await step(mayInterrupt(confirm)))) return;
+    if (!(await step(confirm(sending)))) return;
     // The robot may have been stopped while a dialog was open.
     if (await step(isStanding(step))) await step(tryMotion(step, record, renew));
   });
