@@ -93,7 +93,7 @@ export function createHold(job: Job, stopFlow: () => void) {
         }
         // The hold may have ended meanwhile. This promise then never settles, so the flow does not continue.
         if (!isHeld()) return new Promise<never>(() => {});
-        if (!preparations.includes(message.title)) allowLateOrders();
+        allowLateOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
         followStage(message.title, reply);
         trackOrder(message.title, reply);

@@ -17,8 +17,6 @@ export type Order = {
   sentAt: number;
   /** "pending": the robot may still start it. */
   stage: "pending" | "running";
-  /** Set by a stop or an exit. If the robot starts the order after that, this function ends it. */
-  endLate?: () => Promise<unknown>;
 };
 
 /** In milliseconds: how long after its answer a robot may take to report that it has started. */
@@ -55,7 +53,6 @@ export function trackOrder(title: string, reply: Promise<RobotMessage>) {
     // If the link is lost, the robot may still carry out the order. Within this time, its reports show whether it does.
     () => removeAfter(ENTERING_MS),
   );
-  return order;
 }
 
 function isCarriedOut({ title }: Order, robot: Reported) {
@@ -66,35 +63,35 @@ function isCarriedOut({ title }: Order, robot: Reported) {
 
 // Compares each report of the robot with its orders, and ends what the robot starts after a stop or an exit.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  const orders = useHand.getState().orders.filter(({ accid }) => accid === robot.accid);
-  // A stopped robot that gets up does not report which order it carries out, so the app ends all of them. If the robot
-  // already reports "Walk", a person may have made it stand up between two reports.
-  const isGettingUp =
-    getsUpByItself(robot, before) && robot.robotStatus !== "Walk" && orders.every(({ endLate }) => endLate);
-  // A robot that stands up without an order does so for a person or another tablet. Its next movement does not come
-  // from an old order.
-  const isTakenOver = isStandingUp(robot) && orders.every(({ title }) => title !== "request_standup");
+  const { orders: all, endLate } = useHand.getState();
+  const orders = all.filter(({ accid }) => accid === robot.accid);
+  // A stopped robot that gets up does not report which order it carries out. If it already reports "Walk", a person may
+  // have made it stand up between two reports.
+  const isGettingUp = !!endLate && getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
+  // A stopped robot that stands up without an order does so for a person. Its next movement does not come from an old
+  // order.
+  const isHelpedUp = !!endLate && isStandingUp(robot) && orders.every(({ title }) => title !== "request_standup");
+  const isStarted = (order: Order) =>
+    order.stage === "pending" &&
+    performance.now() < order.sentAt + LATE_MS &&
+    (isGettingUp || isCarriedOut(order, robot));
+  if (orders.some(isStarted)) endLate?.().catch((error) => console.warn("[hand] a late order was not ended", error));
   for (const order of orders) {
-    const hasStarted = order.stage === "pending" && (isGettingUp || isCarriedOut(order, robot));
-    if (hasStarted && performance.now() < order.sentAt + LATE_MS)
-      order.endLate?.().catch((error) => console.warn("[hand] a late order was not ended", error));
     if (isCarriedOut(order, robot)) order.stage = "running";
-    if (order.stage === "running" ? !isInMotion(robot) : order.endLate && isTakenOver) removeOrder(order);
+    if (order.stage === "running" ? !isInMotion(robot) : isHelpedUp) removeOrder(order);
   }
 });
 
 /** Call this for a stop or an exit. If the robot starts one of its orders after that, `endLate` ends the order. */
-export function endLateOrders(endLate: Order["endLate"] = () => robotApi.requestDamping()) {
-  for (const order of useHand.getState().orders) order.endLate = endLate;
+export function endLateOrders(endLate: () => Promise<unknown> = () => robotApi.requestDamping()) {
+  useHand.setState({ endLate });
   expireOrders();
 }
 /**
- * Call this if a stop has failed, and before a new job moves the robot. From then on, the reports can't show whether the
- * robot starts an old or a new order, so old orders are no longer ended.
+ * Call this if a stop has failed, and before each new command. From then on, the reports can't show whether the robot
+ * starts an old or a new order, so old orders are no longer ended.
  */
-export function allowLateOrders() {
-  for (const order of useHand.getState().orders) order.endLate = undefined;
-}
+export const allowLateOrders = () => useHand.setState({ endLate: undefined });
 /** Call this when a job has ended. It removes the orders after a while, even if the robot never answers them. */
 export function expireOrders() {
   for (const order of useHand.getState().orders) setTimeout(() => removeOrder(order), LATE_MS);

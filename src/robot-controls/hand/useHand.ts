@@ -12,11 +12,13 @@ type Hand = {
   /** The robot is leaving the mode that it has entered for a job: see `leaveMode.ts`. */
   isLeavingMode: boolean;
   orders: Order[];
+  /** Set by a stop or an exit. If the robot starts one of its orders after that, this function ends it. */
+  endLate?: () => Promise<unknown>;
   missions: Mission[];
 };
 export const useHand = create<Hand>(() => ({ isLeavingMode: false, orders: [], missions: [] }));
 
-/** The robot is on a mission that was not cancelled, perhaps for another tablet. */
+/** The robot is on a mission that was not cancelled. */
 export const isOnMission = ({ missions }: Hand) => missions.some(({ cancelReason }) => !cancelReason);
 /** A job of this app moves the robot, or the robot is on a mission. */
 export const isInUse = (hand: Hand) => !!hand.hold || isOnMission(hand);

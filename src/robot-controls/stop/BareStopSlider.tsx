@@ -21,7 +21,7 @@ export const cornerSize = { width: 240, height: 48, fontSize: 16 };
  */
 export function useIsStopUseful() {
   const isLying = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
-  const isOrdered = useHand(({ orders }) => orders.some(({ endLate }) => !endLate));
+  const isOrdered = useHand(({ orders, endLate }) => orders.length > 0 && !endLate);
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
   return !isLying || isOrdered || isStopping;
 }

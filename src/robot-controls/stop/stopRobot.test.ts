@@ -8,7 +8,7 @@ import { uncheckedApi, link } from "@/robot-link/link";
 import { endLink } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { trackOrder } from "../hand/orders";
+import { allowLateOrders, trackOrder } from "../hand/orders";
 import { takeAtOnce } from "../hand/takeRobot";
 import { useIsStopUseful } from "./BareStopSlider";
 import { stopRobot } from "./stopRobot";
@@ -38,7 +38,10 @@ test("an order that may make a lying robot get up brings the stop slider back, u
   const { result: isUseful } = renderHook(useIsStopUseful);
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(isUseful.current).toBe(false));
-  act(() => void trackOrder("request_standup", new Promise(() => {})));
+  act(() => {
+    allowLateOrders();
+    trackOrder("request_standup", new Promise(() => {}));
+  });
   expect(isUseful.current).toBe(true);
   for (const result of ["fail", "success"]) {
     robot.answer("request_damping", { result }, { delayMs: 300 });
