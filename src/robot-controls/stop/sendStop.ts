@@ -1,4 +1,5 @@
 import { createFlow, pause } from "@/core/flow";
+import { until } from "@/core/until";
 import { isUnidentified, onLimp, type Reply, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import type { OpenApi } from "@/robot-link/robotApi";
@@ -6,15 +7,15 @@ import { withSeparateLink } from "@/robot-link/withSeparateLink";
 
 import { cancelRoute, cancelTask } from "../run/cancelTask";
 
-/** In milliseconds: how long the app waits for an answer before it sends the stop again. */
+/** In milliseconds: how long a new link may take to bring an answer before the app tries the next one. */
 const ANSWER_MS = 500;
-/** In milliseconds: the same after a link has failed, since the robot can't have received the stop. */
+/** In milliseconds: the same if the link has failed, since the robot can't have received the stop. */
 const FAILED_MS = 100;
 const GIVE_UP_MS = 10_000;
 /** In milliseconds: how long the app waits until the robot on a new link tells who it is. */
 const NAME_MS = 200;
 /** In milliseconds. If the robot sends nothing at all for this time after a stop, the app's link counts as lost. */
-const SILENCE_MS = 1_500;
+const SILENCE_MS = 800;
 
 type Outcome = {
   /** The robot's first answer, if there was one. */
@@ -24,8 +25,8 @@ type Outcome = {
 };
 
 /**
- * Stops the robot. The app's link may be down, or lost without notice. Until the robot answers or falls, the stop
- * therefore also goes out over new links.
+ * Stops the robot. While the app's link is down, the stop goes out over new links until the robot answers or falls. It is
+ * sent again when the app's link is back, since the robot may accept no other one.
  */
 export const sendStop = () =>
   new Promise<Outcome>((resolve) => {
@@ -36,23 +37,26 @@ export const sendStop = () =>
       answer = first;
       stop();
     };
-    /** Resolves when it is time for the next attempt. */
-    const attempt = (reply: Promise<Reply>) =>
-      Promise.race([reply.then(endWith, () => pause(FAILED_MS)), pause(ANSWER_MS)]);
     const { accid } = robotNow();
     run(async (step) => {
       setTimeout(stop, GIVE_UP_MS);
-      step.atEnd(onLimp(() => (hasFallen = true)));
+      const handleFall = () => {
+        hasFallen = true;
+        // A person may now make the robot stand up. A late copy of this stop would make it fall again.
+        stop();
+      };
+      step.atEnd(onLimp(handleFall));
       step.atEnd(useRobotStore.subscribe(() => isOwnRobotExpected() || stop()));
-      link.giveUpIfSilent(SILENCE_MS);
       const sendOverAppLink = () =>
-        attempt(isUnidentified(robotNow()) ? sendIfSame(robotApi, accid) : sendCommands(robotApi));
-      // The stop is also sent when the app's link is back, since the robot may accept no other link.
+        (isUnidentified(robotNow()) ? sendIfSame(robotApi, accid) : sendCommands(robotApi)).then(endWith, () => {});
       step.atEnd(link.subscribeOpen(sendOverAppLink));
-      await step(sendOverAppLink());
-      // When the robot is limp, a person may make it stand up. A late copy of this stop would make it fall again.
-      while (!hasFallen && isOwnRobotExpected())
-        await step(attempt(withSeparateLink(step, (robot) => sendIfSame(robot, accid))));
+      void sendOverAppLink();
+      link.giveUpIfSilent(SILENCE_MS);
+      while (isOwnRobotExpected()) {
+        await step(until(useRobotStore, ({ robot }) => !robot.isConnected));
+        const reply = withSeparateLink(step, (robot) => sendIfSame(robot, accid));
+        await step(Promise.race([reply.then(endWith, () => pause(FAILED_MS)), pause(ANSWER_MS)]));
+      }
     });
   });
 

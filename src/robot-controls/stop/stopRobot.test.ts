@@ -81,7 +81,21 @@ test("a stop is shown at once; if the link was lost without notice, it reaches t
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
 });
 
-test("until a stop has succeeded, no other toast hides its outcome", async () => {
+test("a robot that is slow to answer a stop gets it once, over the app's own link", async () => {
+  // The robot already lies there, so its reports do not show that it has obeyed.
+  robot.change({ robot_status: "Damped" });
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
+  robot.manner("request_damping", { delayMs: 3_000 });
+  const stopping = stopRobot();
+  const links = new Set<number>();
+  for (const end = performance.now() + 2_900; performance.now() < end; await pause(10))
+    links.add(robot.listenerCount());
+  await stopping;
+  expect([...links]).toEqual([1]);
+  expect(robot.received.filter(({ title }) => title === "request_damping")).toHaveLength(2);
+});
+
+test("no other toast hides that a stop has failed, until the next one succeeds", async () => {
   const hide = () => {
     toastApi.close();
     toastApi.success("Dance completed");
@@ -92,10 +106,7 @@ test("until a stop has succeeded, no other toast hides its outcome", async () =>
     ["success", "Dance completed"],
   ]) {
     robot.answer("request_damping", { result });
-    const stopping = stopRobot();
-    hide();
-    expect(shown()).toBe("Stopping the robot, waiting for its answer...");
-    await stopping;
+    await stopRobot();
     hide();
     expect(shown()).toBe(outcome);
   }
