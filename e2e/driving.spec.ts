@@ -82,8 +82,8 @@ test("however a touch ends or is covered, the robot is told exactly once to stan
     await touch("touchStart", left(0, -40), close);
     await touch("touchEnd", close);
   };
-  const layDownAndStandUp = async () => {
-    robot.change({ robot_status: "LieDown" });
+  const fallAndStandUp = async () => {
+    robot.change({ robot_status: "Damped" });
     await page.waitForTimeout(1_500);
     robot.change({ robot_status: "Walk" });
     await page.waitForTimeout(1_500);
@@ -97,7 +97,7 @@ test("however a touch ends or is covered, the robot is told exactly once to stan
     ["the remote is closed", () => page.keyboard.press("Escape"), reopen],
     ["the other thumb closes the remote", closeWithOtherThumb, reopen],
     ["a run begins on the robot", () => run("running"), () => run("completed")],
-    ["another tablet makes the robot lie down and stand up", layDownAndStandUp],
+    ["the robot is stopped with its gamepad, and made to stand up", fallAndStandUp],
     [
       "a fault dialog opens by itself",
       () => robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] }),

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useIsCovered } from "@/core/overlays/covered";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { createTicker } from "@/platform/ticker";
-import { useRobotStore } from "@/robot-link";
+import { isLimp, useRobotStore } from "@/robot-link";
 
 import { useStops } from "../stop/stops";
 import { createDriver } from "./createDriver";
@@ -13,16 +13,17 @@ import type { Gear, SpeedSettings } from "./speedSettings";
 import { usePads } from "./usePads";
 
 /**
- * Drives the robot with the two pads, until the fingers are lifted, something covers the pads, the robot stops walking,
- * or the user leaves. From a stop until the robot's answer, the pads have no effect.
+ * Drives the robot with the two pads, until the fingers are lifted, something covers the pads, or the user leaves. The
+ * pads have no effect while the robot is limp, nor from a stop until the robot's answer.
  */
 export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
   const [stream] = useState(() => createVelocityStream(createDriver(), createTicker));
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
-  // If a finger is still on a pad when a lying robot is helped up, the robot must not set off.
-  const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
-  const isOpen = !useIsCovered() && !isStopping && isWalking;
+  // If a finger rests on a pad when somebody makes a limp robot stand up, the robot must not set off. It follows the pads
+  // again after the next touch.
+  const isRobotLimp = useRobotStore(({ robot }) => isLimp(robot));
+  const isOpen = !useIsCovered() && !isStopping && !isRobotLimp;
   useEffect(() => stream.setSettings(settings), [stream, settings]);
 
   const showGear = (side: PadSide, gear: Gear) =>
