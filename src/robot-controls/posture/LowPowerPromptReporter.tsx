@@ -1,5 +1,5 @@
 import Leaf from "lucide-react-native/icons/leaf";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 
 import { abilitiesOf } from "@/core/abilities";
 import { useFlow } from "@/core/flow";
@@ -7,12 +7,12 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { toastApi } from "@/core/overlays/toastApi";
 import { Icon } from "@/core/views/Icon";
-import { robotNow, useRobotStore, useWebSocket } from "@/robot-link";
+import { robotNow, useWebSocket } from "@/robot-link";
 import { type Moves, pushes } from "@/robot-link/robotApi";
 import { type TextKey, useTranslation } from "@/texts";
 
+import { type Ending, isStop } from "../hand/hold";
 import { takeRobot } from "../hand/takeRobot";
-import { useStops } from "../stop/stops";
 import { requireStopSlider } from "../stop/requireStopSlider";
 
 const outcomes = new Map<unknown, TextKey>([
@@ -35,48 +35,39 @@ function canLieDown() {
   return abilitiesOf(accid).hasLowPowerMode && robotStatus === "Walk";
 }
 
-type Prompt = {
-  guid?: string;
-  /** How often the robot had been stopped when it sent the prompt. Undefined once the prompt was answered. */
-  stops?: number;
-};
-
 /** Asks whether a robot with an almost empty battery may lie down, over whatever screen is open. */
 export function LowPowerPromptReporter() {
   const { t } = useTranslation();
-  const [prompt, setPrompt] = useState<Prompt>({});
-  const stops = useStops(({ done }) => done);
-  /** A stop also closes the prompt. */
-  const isOpen = prompt.stops === stops;
-  const close = () => setPrompt(({ guid }) => ({ guid }));
+  const [isOpen, setIsOpen] = useState(false);
   useEffect(() => (isOpen ? requireStopSlider() : undefined), [isOpen]);
+  const lastGuid = useRef<string>(undefined);
 
   useWebSocket({
-    // Forgets an open prompt, since the robot may come back with a full battery. If not, the robot repeats the prompt.
-    onClose: () => setPrompt((last) => (last.stops === undefined ? last : {})),
     onMessage: ({ title, guid, data }) => {
       if (title !== pushes.lowPowerPrompt || data.result !== "prompt" || !canLieDown()) return;
       // The robot repeats a prompt with the same guid.
-      setPrompt((last) => (guid && guid === last.guid ? last : { guid, stops }));
+      if (guid && guid === lastGuid.current) return;
+      lastGuid.current = guid;
+      setIsOpen(true);
     },
   });
 
   const switching = useFlow(async (step) => {
-    const { robot, isStopped } = await step(takeRobot(step, { outlivesHold: true }));
+    const onEnd = (ending: Ending) => {
+      if (!isStop(ending)) return;
+      setIsOpen(false);
+      step.stop();
+    };
+    const { robot, isStopped } = await step(takeRobot(step, { outlivesHold: true, onEnd }));
     const outcome = await step(enterLowPower(robot));
-    // A stop has already told the user what happened to the robot.
-    if (await step(isStopped())) return;
+    // If the user has just stopped the robot, this flow ends here.
+    await step(isStopped());
     if (outcome !== "common.lowPowerPrompt.success") return toastApi.error(t(outcome));
-    close();
+    setIsOpen(false);
     toastApi.success(t(outcome));
   });
 
-  const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
-  // Another tablet may have made the robot lie down, for example to charge it. A robot that still needs to lie down
-  // repeats the prompt.
-  if (isOpen && !isWalking && !switching.isRunning) setPrompt({});
-
-  const later = () => switching.isRunning || close();
+  const later = () => switching.isRunning || setIsOpen(false);
   return (
     <ConfirmDialog
       isOpen={isOpen}

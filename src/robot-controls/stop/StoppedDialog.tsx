@@ -1,4 +1,3 @@
-import { useEffect } from "react";
 import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -7,7 +6,6 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { useUserStore } from "@/core/useUserStore";
 import { Lines } from "@/core/views/Lines";
-import { isLimp, useRobotStore } from "@/robot-link";
 import { useHasLongWords, useTranslation } from "@/texts";
 
 import { useInitialization } from "../posture/useInitialization";
@@ -27,12 +25,6 @@ export function StoppedDialog() {
   /** The guide for standing up is not available without a login. */
   const isSignedIn = useUserStore(({ token }) => !!token);
   const { Modal, openModal } = useInitialization();
-  /** The robot may have been stood up with its gamepad or another tablet. */
-  const isUp = useRobotStore(({ robot }) => robot.hasReported && !isLimp(robot));
-  const isReportDue = useStops((stops) => stops.isReportDue);
-  useEffect(() => {
-    if (isOpen && isUp && !isReportDue) close();
-  }, [isOpen, isUp, isReportDue]);
   const restart = () => {
     close();
     openModal();
