@@ -52,20 +52,21 @@ test("a motion is taught by hand, tried and exported", async ({ page, robot, clo
   expect([...cloud.content.works].find(({ name }) => name === "Salute")?.duration).toBe(6);
 });
 
-test("if the answer to a pose is lost, the user has to start over; leaving needs a confirmation, and the stop slider still works", async ({
+test("if the answer to a pose is lost, the user is told and can go on; leaving needs a confirmation, and the stop slider still works", async ({
   page,
   robot,
 }) => {
   await teach(page);
-  // While the track moves on by itself, a press counts as the second of a double press, and is ignored.
+  // The track moves on by itself.
   await page.waitForTimeout(500);
   robot.answer("request_record_keyframe", undefined);
   await press(page, "Record");
   await expect.poll(() => robot.received.filter(({ title }) => title === "request_record_keyframe").length).toBe(2);
+  robot.recover("request_record_keyframe");
   robot.drop();
-  await press(page, "Start Over");
-  await toast(page, "Teaching started");
-  await expect(page.getByText("00:01", { exact: true })).toHaveCount(2);
+  await expect(page.getByText(/may have recorded this pose/)).toBeVisible();
+  await press(page, "Record");
+  await toast(page, "Frame saved");
   // The system's back button.
   await page.keyboard.press("Escape");
   await press(page, "Keep Editing");

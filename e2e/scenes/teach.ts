@@ -61,7 +61,7 @@ export const teachScenes: Scenes = {
       await app.press(finish);
     },
   },
-  "teach-doubt": {
+  "teach-unanswered": {
     route,
     async steps({ page, robot, press }) {
       await press(start);
@@ -69,7 +69,7 @@ export const teachScenes: Scenes = {
       await press(record);
       await page.waitForTimeout(200);
       robot.drop();
-      await page.getByRole("button", { name: /^(Start Over|重新示教)$/ }).waitFor();
+      await page.getByText(/may have recorded this pose|可能已记录该姿态/).waitFor();
     },
   },
   "teach-leave": {

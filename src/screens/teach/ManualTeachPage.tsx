@@ -9,10 +9,8 @@ import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
-import { modeOf } from "@/robot-controls/hand/enteredModes";
 import { useIsCoveredByRun } from "@/robot-controls/run/runs";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
-import { useRobotStore } from "@/robot-link";
 import { useMoving } from "@/robot-link/linkEnd";
 import { useTranslation } from "@/texts";
 
@@ -29,9 +27,6 @@ export function ManualTeachPage() {
   const { t } = useTranslation();
   const teaching = useTeaching();
   const isRunning = useIsCoveredByRun();
-  /** False after a stop: the robot does not return to the teaching mode when it stands up again. */
-  const canBeTaught = useRobotStore(({ robot }) => robot.robotStatus === "Teaching");
-  const isTaughtHere = useRobotStore(({ robot }) => canBeTaught && !!modeOf(robot));
   const isMoving = useMoving(({ isMoving }) => isMoving);
   const [isNaming, setIsNaming] = useState(false);
   const { phase } = teaching;
@@ -55,12 +50,11 @@ export function ManualTeachPage() {
           <TeachingView
             recorded={teaching.keyframes}
             onFinish={teaching.finish}
-            onMismatch={teaching.checkRecording}
-            onRefused={teaching.checkMode}
+            isEnding={teaching.isEnding}
             isFinished={isFinished}
           />
           <View style={styles.top}>
-            {!isFinished && isTaughtHere && <TeachingBadge />}
+            {!isFinished && teaching.isInTeachingMode && <TeachingBadge />}
             <TopActionButtons
               disabled={!isFinished}
               running={isRunning}
@@ -71,7 +65,7 @@ export function ManualTeachPage() {
         </>
       )}
       {/* The robot balances while it is taught, and moves by itself when it enters or leaves that mode. */}
-      {(!isIdle || canBeTaught || isMoving) && (
+      {(!isIdle || isMoving) && (
         <EmergencyStopSlider size={{ width: 240, height: 60, fontSize: 18 }} style={styles.stop} />
       )}
       {teaching.confirmDialog}

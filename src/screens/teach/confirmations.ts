@@ -3,16 +3,14 @@ import type { Confirmation } from "@/core/overlays/useConfirm";
 import { i18n, hasLongWords } from "@/texts";
 
 /** Dialogs after which the robot moves: it leaves the teaching mode, or plays a recording. */
-const moving = (name: "finish" | "doubt" | "back" | "run") => ({
+const moving = (name: "finish" | "back" | "run") => ({
   title: i18n.t(`manualTeach.dialogs.${name}.title`),
   content: i18n.t(`manualTeach.dialogs.${name}.content`),
   confirmText: i18n.t("manualTeach.buttons.confirm"),
   confirmMoves: true,
 });
-/** For dialogs with a long text. */
-const wide = () => ({ width: hasLongWords() ? 480 : 420, height: hasLongWords() ? 338 : 298 });
-const goOn = () => ({ ...wide(), cancelText: i18n.t("common.exitDialog.continueEdit") });
-const startOver = () => ({ ...moving("doubt"), confirmText: i18n.t("manualTeach.dialogs.doubt.confirm") });
+/** In design pixels. */
+const longTextHeight = () => (hasLongWords() ? 338 : 298);
 
 /** The dialogs of this screen. */
 export const confirmations = {
@@ -20,16 +18,14 @@ export const confirmations = {
     content: i18n.t("manualTeach.dialogs.notStarted.content"),
     confirmText: i18n.t("manualTeach.dialogs.notStarted.confirm"),
   }),
-  finish: () => ({ ...moving("finish"), ...wide(), width: 420 }),
-  doubt: () => ({ ...startOver(), ...goOn() }),
-  ended: () => ({ ...startOver(), content: i18n.t("manualTeach.dialogs.doubt.ended"), width: 420 }),
-  leave: () => ({ ...moving("back"), ...goOn() }),
-  trial: () => moving("run"),
-  unread: () => ({
-    content: i18n.t("manualTeach.dialogs.unread"),
-    confirmText: i18n.t("common.confirm"),
-    confirmMoves: true,
+  finish: () => ({ ...moving("finish"), width: 420, height: longTextHeight() }),
+  leave: () => ({
+    ...moving("back"),
+    cancelText: i18n.t("common.exitDialog.continueEdit"),
+    width: hasLongWords() ? 480 : 420,
+    height: longTextHeight(),
   }),
+  trial: () => moving("run"),
   overwrite: () => ({
     content: i18n.t("manualTeach.dialogs.overwrite.content"),
     confirmText: i18n.t("common.overwrite"),

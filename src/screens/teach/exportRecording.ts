@@ -5,7 +5,7 @@ import type { Step } from "@/core/flow";
 import type { Confirm } from "@/core/overlays/useConfirm";
 
 import { confirmations } from "./confirmations";
-import type { Recording } from "./recordingFile";
+import type { Recording } from "./recording";
 
 /** Stores the recording in the user's library. Resolves to false if the name is taken and the user keeps the old one. */
 export async function exportRecording(step: Step, { times, text }: Recording, name: string, confirm: Confirm) {

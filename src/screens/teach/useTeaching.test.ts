@@ -1,16 +1,13 @@
 import { act, renderHook } from "@testing-library/react";
-import { afterEach, beforeAll, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { usePendingDanceFilter } from "@/content/pendingDanceFilter";
 import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { useUserStore } from "@/core/useUserStore";
 import { modeNameOf } from "@/robot-controls/hand/enteredModes";
-import type { Mission } from "@/robot-controls/hand/missions";
 import { useHand } from "@/robot-controls/hand/useHand";
-import { isTaughtElsewhere } from "@/robot-controls/mayEndTeaching";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useMoving, endLink } from "@/robot-link/linkEnd";
 import { hasReported, robotApi, useRobotStore } from "@/robot-link";
@@ -34,6 +31,7 @@ beforeEach(async () => {
     leavesTeaching: false,
   });
   await reported("Walk");
+  await discardRecording();
   useStops.setState({ isDialogOpen: false });
   router.back.mockClear();
   toastApi.close();
@@ -56,6 +54,17 @@ function open() {
   return { now: () => result.current, answer, phase, leave: unmount };
 }
 
+/** A finished recording outlasts its screen. */
+async function discardRecording() {
+  const teaching = open();
+  if (teaching.now().phase === "finished") {
+    act(teaching.now().leave);
+    await teaching.answer();
+    await vi.waitFor(() => expect(router.back).toHaveBeenCalled());
+  }
+  teaching.leave();
+}
+
 /** A recording with this number of keyframes, which has not ended yet. */
 async function begun(keyframes: number) {
   const teaching = open();
@@ -69,7 +78,7 @@ async function begun(keyframes: number) {
 /** A finished recording with two keyframes, which lasts five seconds. */
 async function taught() {
   const teaching = await begun(2);
-  act(() => void teaching.now().finish(["0.00", "1.00", "3.00", "5.00"]));
+  act(() => teaching.now().finish(["0.00", "1.00", "3.00", "5.00"]));
   await teaching.answer();
   await teaching.phase("finished");
   await reported(simulated.robot.state.leavesTeaching ? "Walk" : "Teaching");
@@ -119,7 +128,7 @@ test.each([
 test.each([
   ["10", "Walk", /battery is low/],
   ["11", "LieDown", /hasn't started/],
-  ["86", "Teaching", /Another tablet may be teaching/],
+  ["86", "Teaching", /recording will be lost/],
 ])("with %s %% in %s, the user is told the reason, and no command is sent", async (battery, robot_status, text) => {
   const { robot, told } = simulated;
   robot.change({ battery, robot_status });
@@ -175,18 +184,14 @@ test("if the robot does not answer the end of a recording, the user can try agai
   const teaching = await begun(1);
   robot.answer("request_end_recording", undefined);
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
-  const finish = () => {
-    const ending = vi.fn();
-    act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]).then(ending));
-    return ending;
-  };
-  const first = finish();
+  const finish = () => act(() => teaching.now().finish(["0.00", "1.00", "3.00"]));
+  finish();
   await teaching.answer();
   await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_end_recording"));
   await vi.advanceTimersByTimeAsync(30_000);
   await toast("Failed to finish recording");
-  expect([first.mock.calls.length, teaching.now().phase]).toEqual([1, "teaching"]);
   vi.useRealTimers();
+  await vi.waitFor(() => expect(teaching.now()).toMatchObject({ isEnding: false, phase: "teaching" }));
   robot.recover("request_end_recording");
   finish();
   await teaching.answer();
@@ -196,179 +201,69 @@ test("if the robot does not answer the end of a recording, the user can try agai
   await status("Walk");
 });
 
-test.each([
-  ["", 0, false],
-  [", and the robot leaves teaching mode during a long gap", 6_000, true],
-])(
-  "if the link is lost at the end of a recording%s, the user can finish it again",
-  async (_, gapMs, leavesTeaching) => {
+test.each([false, true])(
+  "if the link is lost before the robot confirms the end of a recording, nothing is lost (robot leaves the mode: %s)",
+  async (leavesTeaching) => {
     const { robot } = simulated;
-    vi.useFakeTimers({ toFake: ["Date"] });
     robot.change({ leavesTeaching });
     robot.files.files.clear();
     const teaching = await begun(1);
     robot.manner("request_end_recording", { delayMs: 300 });
-    const finish = async () => {
-      act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
-      await teaching.answer();
-    };
-    await finish();
+    act(() => teaching.now().finish(["0.00", "1.00", "3.00"]));
+    await teaching.answer();
     await vi.waitFor(() => expect(robot.files.files.size).toBe(1));
     robot.leave();
     await toast("Failed to finish recording");
-    vi.advanceTimersByTime(gapMs);
+    expect(teaching.now()).toMatchObject({ isEnding: true, phase: "teaching" });
     robot.comeBack();
-    await until(useRobotStore, hasReported);
-    await act(() => pause(50));
-    expect(teaching.now().confirmDialog).toBeFalsy();
-    robot.recover("request_end_recording");
-    await finish();
     await teaching.phase("finished");
+    expect(toastNow()).toBe("Teaching recording completed");
     teaching.leave();
     await status("Walk");
   },
 );
 
-test("after a lost link, the user can start the recording again", async () => {
-  const { told } = simulated;
-  const teaching = await begun(1);
-  act(() => teaching.now().checkRecording());
-  await teaching.answer();
-  await teaching.phase("idle");
-  await teaching.phase("teaching");
-  const start = "start_teaching temp_teach.csv";
-  expect(told()).toEqual([start, "record_keyframe", "stop_teaching", start]);
-  teaching.leave();
-  await status("Walk");
-});
-
-test.each([
-  ["short gap in the link, the recording continues", 3_000, false],
-  ["long gap, the app asks first, since another tablet may be teaching the robot", 6_000, true],
-  ["very long gap, a user who teaches alone can continue", 20_000, true],
-])("after a %s", async (_, gapMs, isAsked) => {
+test("after a long gap in the link, the recording continues without a question", async () => {
   const { robot, told } = simulated;
   vi.useFakeTimers({ toFake: ["Date"] });
   const teaching = await begun(1);
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);
-  vi.advanceTimersByTime(gapMs);
+  vi.advanceTimersByTime(20_000);
   robot.comeBack();
   await until(useRobotStore, hasReported);
   told();
-  await act(() => pause(50));
-  const dialog = teaching.now().confirmDialog;
-  expect(dialog?.props.content).toEqual(isAsked ? expect.stringMatching(/another tablet may be teaching/) : undefined);
-  await act(async () => dialog?.props.onCancel());
-  expect([isTaughtElsewhere(), teaching.now().phase, told()]).toEqual([false, "teaching", []]);
+  act(() => teaching.now().finish(["0.00", "1.00", "3.00"]));
+  await teaching.answer();
+  await teaching.phase("finished");
+  expect(told()).toEqual(["end_recording temp_teach.csv 0.00,1.00,3.00"]);
   teaching.leave();
   await status("Walk");
 });
 
-type Screen = ReturnType<typeof open>;
-const pressing = {
-  async "Try on Robot"(teaching: Screen) {
-    act(teaching.now().tryOnRobot);
-    await teaching.answer();
-  },
-  async Export(teaching: Screen) {
-    act(() => teaching.now().store("AfterGap"));
-    await toast("Exported successfully");
-  },
-  async Back(teaching: Screen) {
-    act(teaching.now().leave);
-    await teaching.answer();
-  },
-};
-test.each([
-  // The robot leaves the mode first, so that the other tablet notices.
-  ["Try on Robot", "yes", ["stop_teaching", "enter_teaching", "playback_trajectory temp_teach.csv"]],
-  ["Export", "yes", ["stop_teaching"]],
-  ["Back", "yes", ["stop_teaching"]],
-  ["Back", "no", []],
-] as const)(
-  "after a long gap, another tablet may be teaching the robot: %s asks, and after a %s, the robot gets %j",
-  async (button, answer, commands) => {
-    const { robot, told } = simulated;
-    vi.useFakeTimers({ toFake: ["Date"] });
-    const teaching = await taught();
-    robot.leave();
-    await until(useRobotStore, (state) => !state.robot.isConnected);
-    vi.advanceTimersByTime(6_000);
-    robot.comeBack();
-    await until(useRobotStore, hasReported);
-    told();
-    await pressing[button](teaching);
-    const question = () => teaching.now().confirmDialog?.props;
-    await vi.waitFor(() => expect(question()?.content).toMatch(/Another tablet may be teaching/));
-    expect(told()).toEqual([]);
-    act(() => (answer === "yes" ? question()!.onConfirm() : question()!.onCancel()));
-    if (button === "Try on Robot") await toast("Try on Robot completed");
-    else await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
-    teaching.leave();
-    await pause(100);
-    expect(told().slice(0, 3)).toEqual(commands);
-    robot.change({ robot_status: "Walk" });
-  },
-);
-
-test("a stop spoils a recording: when the user wants to finish it, the app offers to start again", async () => {
+test("if the user confirms the end of a recording during a stop, the robot is not told, since it might stand up", async () => {
   const { robot, told } = simulated;
   const teaching = await begun(1);
-  await act(() => endings.stop());
-  robot.change({ robot_status: "Walk" });
-  await reported("Walk");
-  told();
-  act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
-  await teaching.answer();
-  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(/has left teaching mode/));
-  await teaching.answer();
-  await teaching.phase("idle");
-  await teaching.phase("teaching");
-  expect(told()).toEqual(["end_recording temp_teach.csv 0.00,1.00,3.00", "start_teaching temp_teach.csv"]);
-  teaching.leave();
-  await status("Walk");
-});
-
-test("after a stop right after the user's yes, the end of the recording is not sent, since the robot might stand up", async () => {
-  const { robot, told } = simulated;
-  const teaching = await begun(1);
-  robot.files.delay(500);
-  act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
-  await teaching.answer();
-  told();
-  await act(() => endings.stop());
-  await pause(700);
-  robot.files.delay(0);
-  expect(told().join()).not.toMatch("end_recording");
-  teaching.leave();
-});
-
-test("if another tablet begins a recording while the user is asked whether to finish, that recording goes on", async () => {
-  const { robot, told } = simulated;
-  const teaching = await begun(1);
-  act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
+  act(() => teaching.now().finish(["0.00", "1.00", "3.00"]));
   await vi.waitFor(() => expect(teaching.now().confirmDialog).toBeTruthy());
-  for (const state of ["Walk", "Teaching"]) {
-    robot.change({ robot_status: state });
-    await reported(state);
-  }
-  told();
+  robot.manner("request_damping", { delayMs: 200 });
+  const stop = endings.stop();
   await teaching.answer();
-  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(/has left teaching mode/));
-  expect(told()).toEqual([]);
+  await act(() => stop);
+  await pause(300);
+  expect(told().join()).not.toMatch("end_recording");
   teaching.leave();
 });
 
 test("if two buttons are pressed at once, the second dialog replaces the first one, and nothing stays blocked", async () => {
   const teaching = await begun(0);
-  const ended = vi.fn();
   act(() => {
-    void teaching.now().finish(["0.00", "1.00", "3.00"]).then(ended);
+    teaching.now().finish(["0.00", "1.00", "3.00"]);
     teaching.now().leave();
   });
   expect(teaching.now().confirmDialog?.props.title).toBe("Discard your changes?");
-  await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce());
+  act(() => teaching.now().confirmDialog!.props.onCancel());
+  await vi.waitFor(() => expect(teaching.now()).toMatchObject({ isEnding: false, isLeaving: false }));
   expect(simulated.told().join()).not.toMatch("end_recording");
   teaching.leave();
   await status("Walk");
@@ -401,19 +296,6 @@ test("if the user ends the teaching of another tablet, the robot leaves the mode
   expect(told()).toEqual(["stop_teaching", "start_teaching temp_teach.csv"]);
   teaching.leave();
   await status("Walk");
-});
-
-test("while the robot is entering the teaching mode for another tablet, the user is asked before the next one starts", async () => {
-  const { robot, told } = simulated;
-  robot.change({ robot_status: "IkStand" });
-  await reported("IkStand");
-  const teaching = open();
-  act(teaching.now().start);
-  await pause(50);
-  robot.change({ robot_status: "Teaching" });
-  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(/Another tablet may be teaching/));
-  expect(told()).toEqual([]);
-  teaching.leave();
 });
 
 test("if the robot refuses to start, it may be entering the mode for another tablet, and leaving the screen does not end that", async () => {
@@ -462,85 +344,12 @@ test("if the user leaves before the robot has started, it leaves the teaching mo
   expect([told(), toastNow()]).toEqual([["stop_teaching"], undefined]);
 });
 
-test("if another tablet makes the robot play something else, the recording is still tried and exported", async () => {
-  const { files, received } = simulated.robot.files;
-  const file = "/imptdata/teaching_playback/temp_teach.csv";
-  received.length = 0;
-  const teaching = await taught();
-  // The app reads the robot's file before and after the end of the recording.
-  await vi.waitFor(() => expect(received).toHaveLength(2));
-  const recording = files.get(file)!;
-  const other = Buffer.from("time,waist\n0.00,0\n9.00,1\n");
-  files.set(file, other);
-  act(teaching.now().tryOnRobot);
-  await teaching.answer();
-  await toast("Try on Robot completed");
-  expect(files.get(file)).toEqual(recording);
-
-  files.set(file, other);
-  act(() => teaching.now().store("Mine"));
-  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
-  const work = [...simulated.cloud.content.works].find(({ name }) => name === "Mine");
-  expect(work?.files.get("temp_teach.csv")?.read()).toEqual(recording);
-  teaching.leave();
-});
-
-describe("if the recording can't be read right after its end", () => {
-  const reading = "GET /:path*";
-  beforeEach(() => {
-    simulated.robot.files.received.length = 0;
-    simulated.robot.files.answer(reading, { status: 500 });
-    return () => simulated.robot.files.recover(reading);
-  });
-
-  test("the app tries again, before another tablet can replace it", async () => {
-    const { files, received, recover } = simulated.robot.files;
-    const file = "/imptdata/teaching_playback/temp_teach.csv";
-    const teaching = await taught();
-    await vi.waitFor(() => expect(received).toHaveLength(2));
-    recover(reading);
-    await vi.waitFor(() => expect(received).toHaveLength(3));
-    const recording = files.get(file);
-    files.set(file, Buffer.from("time,waist\n0.00,0\n9.00,1\n"));
-    act(() => teaching.now().store("ReadLate"));
-    await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
-    const work = [...simulated.cloud.content.works].find(({ name }) => name === "ReadLate");
-    expect(work?.files.get("temp_teach.csv")?.read()).toEqual(recording);
-    teaching.leave();
-  });
-
-  test("and all further attempts fail, the app asks before it plays or exports what the robot has by now", async () => {
-    const teaching = await taught();
-    simulated.told();
-    const clock = vi.spyOn(performance, "now").mockReturnValue(performance.now() + 6_000);
-    onTestFinished(() => clock.mockRestore());
-    const refuse = async () => {
-      const question = () => teaching.now().confirmDialog?.props;
-      await vi.waitFor(() => expect(question()?.content).toMatch(/Another tablet may have replaced it/));
-      act(() => question()!.onCancel());
-      await act(() => pause(50));
-    };
-    act(() => teaching.now().store("Unread"));
-    await refuse();
-    act(teaching.now().tryOnRobot);
-    await teaching.answer();
-    await refuse();
-    expect([simulated.told(), toastNow()]).toEqual([[], "Teaching recording completed"]);
-    teaching.leave();
-  });
-});
-
-test.each([
-  ["a teaching", open, (teaching: Screen) => act(teaching.now().start)],
-  ["a trial", taught, pressing["Try on Robot"]],
-])("if the robot is stopped while the last question before %s is open, it gets no command", async (_, begin, press) => {
+test("if the robot is stopped while the last question before a trial is open, it gets no command", async () => {
   const { robot, told } = simulated;
-  const teaching = await begin();
-  useHand.setState({ missions: [{ kind: "route", stage: "running" } as Mission] });
-  onTestFinished(() => useHand.setState({ missions: [] }));
+  const teaching = await taught();
   told();
-  await press(teaching);
-  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(/The robot is on a tour/));
+  act(teaching.now().tryOnRobot);
+  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.title).toBe("Send to the robot?"));
   robot.change({ robot_status: "Damped" });
   await reported("Damped");
   await teaching.answer();
@@ -549,28 +358,43 @@ test.each([
   teaching.leave();
 });
 
-test("a finished recording outlasts its screen until it is exported", async () => {
+test("a finished recording outlasts its screen until it is exported, even if another taught motion is played", async () => {
+  const { robot, cloud } = simulated;
+  const file = "/imptdata/teaching_playback/temp_teach.csv";
   const closed = await taught();
   closed.leave();
   await status("Walk");
+  const recording = robot.files.files.get(file);
+  robot.files.files.set(file, Buffer.from("time,waist\n0.00,0\n9.00,1\n"));
+
   const teaching = open();
   expect(teaching.now()).toMatchObject({ phase: "finished", keyframes: [0, 1, 3] });
+  act(teaching.now().tryOnRobot);
+  await teaching.answer();
+  await toast("Try on Robot completed");
+  expect(robot.files.files.get(file)).toEqual(recording);
   act(() => teaching.now().store("Kept"));
   await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
-  expect([...simulated.cloud.content.works].find(({ name }) => name === "Kept")?.duration).toBe(5);
+  const work = [...cloud.content.works].find(({ name }) => name === "Kept");
+  expect([work?.duration, work?.files.get("temp_teach.csv")?.read()]).toEqual([5, recording]);
   teaching.leave();
   const next = open();
   expect(next.now().phase).toBe("idle");
   next.leave();
 });
 
-test("an expired login is reported before the teaching begins", async () => {
-  simulated.cloud.answer("GET /main/api/v1/users/me", { status: 401 });
-  const teaching = open();
-  await vi.waitFor(() => expect(useUserStore.getState().isSessionExpired).toBe(true));
+test("a recording that could not be read when it ended is read when the user exports it", async () => {
+  const { robot, cloud } = simulated;
+  const reading = "GET /:path*";
+  robot.files.answer(reading, { status: 500 });
+  const teaching = await taught();
+  robot.files.recover(reading);
+  act(() => teaching.now().store("ReadLate"));
+  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+  const recording = robot.files.files.get("/imptdata/teaching_playback/temp_teach.csv");
+  const work = [...cloud.content.works].find(({ name }) => name === "ReadLate");
+  expect(work?.files.get("temp_teach.csv")?.read()).toEqual(recording);
   teaching.leave();
-  simulated.cloud.recover("GET /main/api/v1/users/me");
-  useUserStore.getState().setSessionExpired(false);
 });
 
 test("a name that is taken has to be confirmed, and a robot that does not answer does not block the user", async () => {

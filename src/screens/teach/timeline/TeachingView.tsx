@@ -8,7 +8,6 @@ import { scheduleOnRN } from "react-native-worklets";
 import { formatClock } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { useIsCovered } from "@/core/overlays/covered";
 import { useTranslation } from "@/texts";
 
 import { TeachButton } from "../TeachButton";
@@ -19,18 +18,16 @@ import { useKeyframes } from "./useKeyframes";
 type TeachingViewProps = {
   /** The keyframes of a recording that was finished earlier. */
   recorded?: number[];
-  /** Called with the times in the robot's format. Until it resolves, no keyframe can be recorded. */
-  onFinish: (times: string[]) => Promise<void>;
-  /** Called if the robot may have recorded other poses than those shown. */
-  onMismatch: () => void;
-  /** Called if the robot has not recorded a pose. */
-  onRefused: () => void;
+  /** Called with the times in the robot's format. */
+  onFinish: (times: string[]) => void;
+  /** The app waits until the robot has ended the recording. */
+  isEnding: boolean;
   /** True if the recording can only be viewed. */
   isFinished?: boolean;
 };
 
 /** The recording moves under a fixed mark, which shows the time of the next keyframe. */
-export function TeachingView({ recorded, isFinished = false, ...handlers }: TeachingViewProps) {
+export function TeachingView({ recorded, onFinish, isEnding, isFinished = false }: TeachingViewProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const time = useSharedValue(1);
@@ -41,10 +38,7 @@ export function TeachingView({ recorded, isFinished = false, ...handlers }: Teac
       if (now !== before) scheduleOnRN(setSecond, now);
     },
   );
-  const { keyframes, isRecording, isFinishing, record, finish } = useKeyframes(time, handlers, recorded);
-  const isCovered = useIsCovered();
-  /** False while a dialog is open: the app then waits for the user. */
-  const isBusy = isFinishing && !isCovered;
+  const { keyframes, isRecording, record, finish } = useKeyframes(time, onFinish, recorded);
   const isEmpty = keyframes.length < 2 && !isRecording;
   const end = isFinished ? endOf(keyframes) : undefined;
   return (
@@ -68,14 +62,14 @@ export function TeachingView({ recorded, isFinished = false, ...handlers }: Teac
               label={t("manualTeach.finishTeaching")}
               color={isEmpty ? colors.faint : undefined}
               activeOpacity={isEmpty ? 1 : undefined}
-              isBusy={isBusy}
+              isBusy={isEnding}
               onPress={finish}
             />
             <TeachButton
               icon={Plus}
               label={t(isRecording ? "manualTeach.recording" : "manualTeach.record")}
               isMain
-              disabled={isRecording || isBusy}
+              disabled={isRecording || isEnding}
               onPress={record}
             />
           </View>

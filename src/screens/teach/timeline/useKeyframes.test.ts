@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { useSharedValue } from "react-native-reanimated";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { useToastStore } from "@/core/overlays/toastApi";
+import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
@@ -10,12 +10,10 @@ import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/rob
 import { useKeyframes } from "./useKeyframes";
 
 let robot: SimulatedRobot;
-const onFinish = vi.fn(async () => {});
-const onMismatch = vi.fn();
-const onRefused = vi.fn();
+const onFinish = vi.fn();
 beforeEach(async () => {
   onFinish.mockClear();
-  onMismatch.mockClear();
+  toastApi.close();
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
@@ -26,106 +24,53 @@ afterEach(() => {
   robot.stop();
 });
 
-test.each([
-  ["success", [["0.00", "3.00", "5.00"]], "Frame saved"],
-  ["fail", undefined, "Failed"],
-])("finishing waits for a keyframe that is still being recorded: %s", async (result, handedOver, toast) => {
-  robot.answer("request_record_keyframe", { result }, { delayMs: 100 });
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
+const toastNow = () => useToastStore.getState().toast;
+const told = () => robot.received.filter(({ title }) => title === "request_record_keyframe").length;
+
+test("finishing waits for a pose that is still being recorded, and a second press does not record another one", async () => {
+  robot.answer("request_record_keyframe", { result: "success" }, { delayMs: 100 });
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
   const { record } = keyframes.current;
   act(record);
   act(record);
   expect(keyframes.current.isRecording).toBe(true);
   act(keyframes.current.finish);
   expect(onFinish).not.toHaveBeenCalled();
-  await vi.waitFor(() => expect(keyframes.current.isFinishing).toBe(false));
-  expect([onFinish.mock.calls[0], useToastStore.getState().toast?.title]).toEqual([handedOver, toast]);
-  expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
+  await vi.waitFor(() => expect(onFinish).toHaveBeenCalledWith(["0.00", "3.00", "5.00"]));
+  expect([toastNow()?.title, told()]).toEqual(["Frame saved", 1]);
 });
 
-test("while the user is asked whether to finish, no keyframe can be recorded", async () => {
-  robot.answer("request_record_keyframe", { result: "success" });
-  let answer = () => {};
-  const onFinish = () => new Promise<void>((resolve) => (answer = resolve));
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
+test("a pose that the robot refuses is not part of the recording", async () => {
+  robot.answer("request_record_keyframe", { result: "fail" });
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
   act(keyframes.current.record);
-  await vi.waitFor(() => expect(keyframes.current.keyframes).toEqual([0, 3]));
-  act(() => {
-    keyframes.current.finish();
-    keyframes.current.record();
-  });
-  expect(keyframes.current).toMatchObject({ isFinishing: true, isRecording: false });
-  answer();
-  await vi.waitFor(() => expect(keyframes.current.isFinishing).toBe(false));
-  expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
+  await vi.waitFor(() => expect(toastNow()).toMatchObject({ title: "Failed" }));
+  expect([keyframes.current.keyframes, toastNow()?.description]).toEqual([[0], undefined]);
 });
 
-test("a second press while the track moves on neither records a pose nor shows an error", async () => {
-  robot.answer("request_record_keyframe", { result: "success" });
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
-  act(keyframes.current.record);
-  await vi.waitFor(() => expect(keyframes.current.keyframes).toEqual([0, 3]), { interval: 5 });
-  act(keyframes.current.record);
-  expect(useToastStore.getState().toast?.title).toBe("Frame saved");
-  await new Promise((resolve) => setTimeout(resolve, 400));
-  expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
-});
-
-test("while another tablet is teaching the robot, it gets neither a pose nor the end of the recording", async () => {
-  robot.change({ robot_status: "Teaching" });
-  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Teaching"));
-  onRefused.mockClear();
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
-  act(keyframes.current.record);
-  act(keyframes.current.finish);
-  expect([onRefused.mock.calls.length, onFinish.mock.calls.length]).toEqual([2, 0]);
-  expect(robot.received.map(({ title }) => title)).not.toContain("request_record_keyframe");
-});
-
-test("if the robot loses power while it records a pose, the app notices it", async () => {
+test("if the robot loses power while it records a pose, the app notices it, and both buttons work again", async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
   act(keyframes.current.record);
   robot.losePower();
   await vi.advanceTimersByTimeAsync(11_000);
-  expect([robotNow().isConnected, onMismatch.mock.calls.length]).toEqual([false, 1]);
+  expect([robotNow().isConnected, keyframes.current.isRecording]).toEqual([false, false]);
 });
 
 test.each([
-  ["is being recorded", 1],
-  ["is not being recorded", 0],
-])("if the link is lost while a pose %s, `onMismatch` is called %i times", async (_, doubts) => {
+  ["while a pose is being recorded, the user learns that the robot may have recorded it", true],
+  ["before a pose is recorded, the robot can't have recorded it", false],
+])("if the link is lost %s", async (_, isSent) => {
   robot.answer("request_record_keyframe", undefined);
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
-  if (doubts) {
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
+  if (isSent) {
     act(keyframes.current.record);
-    await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_record_keyframe"));
+    await vi.waitFor(() => expect(told()).toBe(1));
   }
   robot.leave();
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
-  if (!doubts) act(keyframes.current.record);
-  await vi.waitFor(() => expect(keyframes.current.isRecording).toBe(false));
-  expect([onMismatch.mock.calls.length, keyframes.current.keyframes]).toEqual([doubts, [0]]);
-});
-
-test("when the link is back, no pose is recorded before the robot has reported its mode", async () => {
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
-  robot.change({ reports: "nothing" });
-  robot.drop();
-  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
-  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true));
-  act(keyframes.current.record);
-  expect(useToastStore.getState().toast?.title).toBe("Failed");
-  expect(robot.received.map(({ title }) => title)).not.toContain("request_record_keyframe");
-});
-
-test("if the robot is stopped while it records a pose, and never answers, both buttons work again", async () => {
-  robot.answer("request_record_keyframe", undefined);
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
-  act(keyframes.current.record);
-  act(keyframes.current.finish);
-  await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_record_keyframe"));
-  robot.change({ robot_status: "Damped" });
-  await vi.waitFor(() => expect(keyframes.current).toMatchObject({ isRecording: false, isFinishing: false }));
-  expect(onMismatch).toHaveBeenCalledOnce();
+  if (!isSent) act(keyframes.current.record);
+  await vi.waitFor(() => expect(toastNow()?.title).toBe("Failed"));
+  expect(toastNow()?.description).toEqual(isSent ? expect.stringMatching(/may have recorded/) : undefined);
+  expect(keyframes.current.keyframes).toEqual([0]);
 });

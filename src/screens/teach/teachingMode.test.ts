@@ -13,15 +13,15 @@ const { robot, stop }: Simulated = await startSimulated();
 afterAll(() => stop());
 
 test("if the robot refuses to leave the teaching mode and to start again, it leaves the mode when the screen closes", async () => {
-  const { result, unmount } = renderHook(useTeaching);
-  act(result.current.start);
+  const first = renderHook(useTeaching);
+  act(first.result.current.start);
+  await vi.waitFor(() => expect(first.result.current.phase).toBe("teaching"));
   await until(useRobotStore, (state) => state.robot.robotStatus === "Teaching");
-  await vi.waitFor(() => expect(result.current.phase).toBe("teaching"));
   robot.answer("request_stop_teaching", { result: "fail" });
   robot.answer("request_start_teaching", { result: "fail", message: "Already teaching" });
-  act(result.current.checkRecording);
-  await vi.waitFor(() => expect(result.current.confirmDialog).toBeTruthy());
-  act(() => result.current.confirmDialog!.props.onConfirm());
+  first.unmount();
+  const { result, unmount } = renderHook(useTeaching);
+  act(result.current.start);
   await vi.waitFor(() => expect(toastNow()).toBe("Already teaching"));
   robot.recover("request_stop_teaching");
   unmount();
