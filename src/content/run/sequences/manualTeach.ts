@@ -14,20 +14,19 @@ import type { Plan } from "./Plan";
 export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
   if (!teachTempFileUrl) return "teachFileMissing";
   return async (step, { robot, into }) => {
+    const { requestEnterTeaching, requestPlaybackTrajectory } = into("teaching");
     toastApi.info(textOf("enteringTeachingMode"));
     try {
-      await step(into("teaching").requestEnterTeaching());
+      await step(requestEnterTeaching());
       await step(finishBeforeNextHold(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
       if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS))))
         throw failure("enterTeachingTimeout", "command_timeout");
-      // `into` again: the robot may have entered the mode although it has refused to. It then has to leave it, too.
-      const { data } = await step(into("teaching").requestPlaybackTrajectory(TEACH_TEMP_FILE));
+      const { data } = await step(requestPlaybackTrajectory(TEACH_TEMP_FILE));
       if (isRefusal(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {
-      // The robot may be in the teaching mode without having reported it. In this case, the end of the hold does not
-      // make the robot leave the mode, so this does. But a stopped robot would stand up for this command. A robot
-      // reports a stop within `REPORT_MS`.
+      // A robot that has not reported the teaching mode may be in it all the same, so this command always ends a failed
+      // run. But a stopped robot would stand up for it. A robot reports a stop within `REPORT_MS`.
       await step(pause(REPORT_MS));
       if (!isLimp(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
       throw error;
