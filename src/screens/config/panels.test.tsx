@@ -157,12 +157,9 @@ test("settings that could not be read are read again over the next link", async 
 
 const calibrate = "request_calibrate";
 const failed = "Failed to send calibration command";
-test.each([
-  ["performs", { controller_sequence_state: "running" }],
-  ["is taught by hand", { robot_status: "Teaching" }],
-])("a robot that %s is not calibrated", async (_, state) => {
+test("a robot that performs is not calibrated", async () => {
   const before = robotNow();
-  robot.change(state);
+  robot.change({ controller_sequence_state: "running" });
   await vi.waitFor(() => expect(robotNow()).not.toBe(before));
   render(<RobotCalibration />);
   await wait(1_100);

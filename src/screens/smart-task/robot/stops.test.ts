@@ -64,7 +64,6 @@ async function agreesOnly(task: string) {
   robot.recover(RUN);
 }
 const stateNow = async () => (await createSmartTasks(uncheckedApi).getSmartTaskState()).state;
-const told = () => useToastStore.getState().toast?.title;
 
 test("if the robot confirms a task but starts it only after a stop, it is ended, whatever the state of the last run", async () => {
   robot.change({ tempo: 10 });
