@@ -89,6 +89,7 @@ test("a teaching is stored, but replaces another one only if told to, and never 
 test.each([
   [{ data: { items: [{}, {}, null], total: 12 } }, 2, 12],
   [{ data: { items: [{}, {}] } }, 2, 2],
+  [{ data: { items: null } }, 0, 0],
 ])("the number of works and the total in the reply %j", async (body, count, total) => {
   cloud.answer("GET /content/api/v1/mimic-dance/list", { body });
   const result = await fetchHubUserMimicDanceListWithTotal({ robotType, userId: "1", danceName: " ", danceType: "" });
@@ -101,7 +102,7 @@ test.each([
 test.each([
   ["list", () => fetchHubUserMimicDanceListWithTotal({ robotType, userId: "1" })],
   ["list-merged", () => findDanceLibraryItemByName(robotType, "Summer-Party")],
-])("a reply without a list is an error, not an empty list: %s", async (name, call) => {
+])("a reply without data is an error, not an empty list: %s", async (name, call) => {
   cloud.answer(`GET /content/api/v1/mimic-dance/${name}`, { body: { code: 500, message: "busy" } });
   await expect(call()).rejects.toThrow("Request failed");
   cloud.recover(`GET /content/api/v1/mimic-dance/${name}`);

@@ -32,14 +32,15 @@ export type HubMergedDanceRow = Row<DanceField | "id" | "files">;
 export type HubTeachingRow = Record<string, unknown>;
 
 /**
- * The rows of a reply. A reply without a list is an error, not an empty list: otherwise the app might replace or delete
- * a work without asking.
+ * The rows of a reply. The server may leave out an empty list. Any other reply without a list is an error, not an empty
+ * list: otherwise the app might replace or delete a work without asking.
  */
 export function rowsOf<R>(reply: unknown, options?: CallOptions) {
   if (!hasRows(reply)) throw refusal("a reply without a list", options);
   return recordsOf(dataOf(reply).items) as R[];
 }
-export const hasRows = (reply: unknown) => Array.isArray(dataOf(reply).items) || dataOf(reply).total === 0;
+export const hasRows = (reply: unknown) =>
+  isRecord(reply) && isRecord(reply.data) && Array.isArray(reply.data.items ?? []);
 
 /** The number of works that match the request on all pages. Undefined if the reply does not contain it. */
 export function totalOf(reply: unknown) {
