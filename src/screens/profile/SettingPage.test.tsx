@@ -45,15 +45,16 @@ test.each([
   expect(!!screen.queryByText("Download Package")).toBe(text !== upToDate);
 });
 
-test("if the check fails, the app does not claim to be the latest version, and a press checks again", async () => {
+test("if the check fails, the app does not claim to be the latest version, and the next visit checks again", async () => {
   cloud.answer(packageList, { status: 500 });
-  open();
+  const { unmount } = open();
   fireEvent.click(screen.getByText("About App"));
   expect(screen.getByText("Loading...")).toBeTruthy();
   expect(await screen.findByText("Request failed")).toBeTruthy();
-  fireEvent.click(screen.getByText("Close"));
+  unmount();
   cloud.recover(packageList);
   cloud.packages.pad_app = [packageEntry("pad_app", "1.2.7")];
+  open();
   fireEvent.click(screen.getByText("About App"));
   expect(await screen.findByText(/^Version V 1\.2\.7 is available/)).toBeTruthy();
 });

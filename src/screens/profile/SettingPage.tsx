@@ -18,7 +18,7 @@ import { useNewerApp } from "./useNewerApp";
 export function SettingPage() {
   const { t } = useTranslation();
   const locale = useLocaleStore((state) => state.locale);
-  const { newer, isKnown, isChecking, check } = useNewerApp();
+  const { newer, isKnown, isChecking } = useNewerApp();
   const [hasNotifications, setHasNotifications] = useState(true);
   const [open, setOpen] = useState<"upgrade" | "language">();
   const close = () => setOpen(undefined);
@@ -35,10 +35,7 @@ export function SettingPage() {
         icon={Info}
         label={t("setting.aboutApp")}
         detail={`${t("setting.version")} V ${appVersion}`}
-        onPress={() => {
-          check();
-          setOpen("upgrade");
-        }}
+        onPress={() => setOpen("upgrade")}
       />
       <ProfileRow
         icon={Languages}

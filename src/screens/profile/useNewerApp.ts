@@ -4,21 +4,18 @@ import { appVersion } from "@/core/appVersion";
 import { compareVersions } from "@/robot-link/firmware/compareVersions";
 import { getPackageList } from "@/robot-link/firmware/packages";
 
-/** Whether there is a newer version of this app. It is checked when the page opens, and by `check`. */
+/** Whether there is a newer version of this app. It is checked when the page opens. */
 export function useNewerApp() {
-  const { data, isError, isFetching, refetch } = useQuery({
+  const { data: newest, isFetching } = useQuery({
     queryKey: ["pad_app"],
     queryFn: async ({ signal }) => (await getPackageList("pad_app", { signal }))[0] ?? {},
     // An earlier visit may have been long ago.
     gcTime: 0,
   });
-  /** Undefined if the latest check has failed. */
-  const newest = isError ? undefined : data;
   const isNewer = !!newest?.version && compareVersions(appVersion, newest.version) > 0;
   return {
     newer: isNewer ? newest : undefined,
     isKnown: !!newest,
     isChecking: isFetching,
-    check: () => void refetch({ cancelRefetch: false }),
   };
 }
