@@ -179,14 +179,16 @@ test("unknown actions and triggers go back to the robot unchanged; the actions a
   expect(workflowDataToGraph({ ...rest, branches: [other] }).nodes[0]!.params).toMatchObject({ enabled: "0" });
 });
 
-test("if the user makes a walk from elsewhere longer, it keeps its speed", () => {
-  const { branches, ...rest } = graphToWorkflowData({ nodes: [node("a", "walk", { x: 0.3, duration: 10 })] });
+test.each([
+  ["longer, it keeps its speed", 0.3, ["0.3 m/s", "前进", "6米"], { x: 0.3, duration: 20 }],
+  ["lead backwards, it is as slow as all others that do", 1, ["1 m/s", "后退", "3米"], { x: -0.5, duration: 6 }],
+])("if the user makes a walk from elsewhere %s", (_, x, details, params) => {
+  const { branches, ...rest } = graphToWorkflowData({ nodes: [node("a", "walk", { x, duration: 3 / x })] });
   const [branch] = branches;
   const [card] = branch!.actions;
-  expect(card!.details).toEqual(["0.3 m/s", "前进", "3米"]);
-  const longer = { ...card!, details: ["0.3 m/s", "前进", "6米"] };
-  const written = workflowDataToGraph({ ...rest, branches: [{ ...branch!, actions: [longer] }] });
-  expect(written.nodes[1]!.params).toMatchObject({ x: 0.3, duration: 20 });
+  expect(card!.details).toEqual([`${x} m/s`, "前进", "3米"]);
+  const written = workflowDataToGraph({ ...rest, branches: [{ ...branch!, actions: [{ ...card!, details }] }] });
+  expect(written.nodes[1]!.params).toMatchObject(params);
 });
 
 test.each<[unknown, string, string[][]]>([
