@@ -179,24 +179,20 @@ test("without the link, the robot plays on, and every screen has a stop slider u
   await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
 });
 
-test("if the robot does not answer the end of a recording, the user can try again, and nothing is lost", async () => {
-  const { robot, told } = simulated;
+test("if the robot ends the recording only after a failed attempt, the next attempt finds it", async () => {
+  const { robot } = simulated;
   const teaching = await begun(1);
-  robot.answer("request_end_recording", undefined);
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
-  const finish = () => act(() => teaching.now().finish(["0.00", "1.00", "3.00"]));
-  finish();
-  await teaching.answer();
-  await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_end_recording"));
-  await vi.advanceTimersByTimeAsync(30_000);
-  await toast("Failed to finish recording");
-  vi.useRealTimers();
+  robot.answer("request_end_recording", { result: "fail", message: "Busy" });
+  async function finish() {
+    act(() => teaching.now().finish(["0.00", "1.00", "3.00"]));
+    await teaching.answer();
+  }
+  await finish();
+  await toast("Busy");
   await vi.waitFor(() => expect(teaching.now()).toMatchObject({ isEnding: false, phase: "teaching" }));
-  robot.recover("request_end_recording");
-  finish();
-  await teaching.answer();
+  robot.files.files.set("/imptdata/teaching_playback/temp_teach.csv", Buffer.from("a new recording"));
+  await finish();
   await teaching.phase("finished");
-  expect(told().slice(-2)).toEqual(Array(2).fill("end_recording temp_teach.csv 0.00,1.00,3.00"));
   teaching.leave();
   await status("Walk");
 });

@@ -1,5 +1,5 @@
 import { useIsFocused } from "expo-router";
-import { useState } from "react";
+import { useRef, useState } from "react";
 
 import { showExportFailure } from "@/content/export/showExportFailure";
 import { ownerNow } from "@/content/ownerNow";
@@ -26,9 +26,6 @@ import { exportRecording } from "./exportRecording";
 import { hasNewRecording, readRecording, type Recording } from "./recording";
 import { enterTeaching, exitTeaching, isTeaching, useTeachingMode } from "./teachingMode";
 import { tryRecording } from "./tryRecording";
-
-/** In milliseconds. If the robot has not confirmed the end of a recording by then, the user can try again. */
-const ENDING_MS = 30_000;
 
 const ownerKey = () => Object.values(ownerNow()).join();
 /**
@@ -65,14 +62,16 @@ export function useTeaching() {
     setHasStarted(true);
   });
 
+  /** What the robot's file contained before the first attempt to end the recording. */
+  const before = useRef<string>(undefined);
   const finish = useFlow(async (step, times: string[]) => {
     const reading = readRecording();
     if (!(await step(confirm(confirmations.finish())))) return;
-    const before = await step(reading);
+    before.current ??= await step(reading);
     const { robot } = await step(takeRobot(step, { keepsMode: "teaching", outlivesHold: true }));
-    const request = robot.requestEndRecording({ filename: TEACH_TEMP_FILE, time: times }, ENDING_MS);
+    const request = robot.requestEndRecording({ filename: TEACH_TEMP_FILE, time: times });
     const isConfirmed = await step(succeedOrToast(request, { failed: "manualTeach.toast.endRecordFailed" }));
-    if (!isConfirmed && !(await step(hasNewRecording(before)))) return;
+    if (!isConfirmed && !(await step(hasNewRecording(before.current)))) return;
     toastApi.success(t("manualTeach.toast.recordFinished"));
     unsaved = { owner: ownerKey(), times, text: readRecording() };
     setRecording(unsaved);
