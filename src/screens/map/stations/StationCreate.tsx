@@ -32,8 +32,8 @@ export function StationCreate() {
 
   const { save, confirmDialog, isSaving } = useSaveTask<StationFormValues>({
     mapId,
-    own: station?.stored?.name,
-    build: (_, values) => station?.point && stationTask(values, station.point, station.angle, station.stored?.goals[0]),
+    own: id,
+    build: (_, values) => station?.point && stationTask(values, station.point, station.angle),
     onSaved(isThere) {
       showTip(i18n.t("map.stationCreate.addSuccess"));
       if (isThere) goBack();

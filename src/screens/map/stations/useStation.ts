@@ -9,11 +9,10 @@ import { i18n } from "@/texts";
 
 import { nearestOnMap } from "../area/coordinates";
 import type { Controls } from "../area/OperationControls";
-import { readStation, type RobotTask, type StationFormValues, stationsOf } from "../tasks/robotTask";
+import { readStation, type StationFormValues, stationsOf } from "../tasks/robotTask";
 import { readTasks } from "../tasks/useTasks";
 
 type Station = {
-  stored?: RobotTask;
   point?: { x: number; y: number };
   angle: number;
   values?: StationFormValues;
@@ -32,7 +31,7 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
     try {
       const task = stationsOf(await step(readTasks(step))).find((each) => each.name === name);
       if (!task) throw new Error("The robot has no such guide point");
-      setStation({ stored: task, ...readStation(task) });
+      setStation(readStation(task));
     } catch (error) {
       console.warn("[map] guide point not read", error);
       // If the link was lost, the guide point is requested again later.

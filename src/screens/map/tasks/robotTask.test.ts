@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { readStation, routeTask, stationTask, type StationFormValues, type TaskGoal, tasksOf } from "./robotTask";
+import { readStation, routeTask, stationTask, type StationFormValues, tasksOf } from "./robotTask";
 
 const empty: StationFormValues = { name: "Desk", emotion: "", action: "", vipCheck: "", broadcast: "" };
 const full: StationFormValues = {
@@ -11,10 +11,9 @@ const full: StationFormValues = {
   broadcast: "Welcome!",
 };
 const place = { x: 1.5, y: -2 };
-const saved = (values: StationFormValues, angle = 90, kept?: TaskGoal) =>
-  tasksOf([stationTask(values, place, angle, kept).task_data])[0]!;
-const actionsOf = (values: StationFormValues, kept?: TaskGoal) =>
-  (saved(values, 0, kept).goals[0]!.action as { actions: { name: string; uuid: string; param: object }[] }).actions;
+const saved = (values: StationFormValues, angle = 90) => tasksOf([stationTask(values, place, angle).task_data])[0]!;
+const actionsOf = (values: StationFormValues) =>
+  (saved(values).goals[0]!.action as { actions: { name: string; uuid: string; param: object }[] }).actions;
 
 test("the actions of a guide point are in the robot's order, each with its own id", () => {
   const actions = actionsOf(full);
@@ -36,19 +35,12 @@ test.each([full, empty, { ...full, vipCheck: "disable" as const, action: "" }])(
   },
 );
 
-test("stored motions that the form does not offer are kept, but an unknown name does not become a motion", () => {
-  const moonWalk = { name: "moon_walk", param: { steps: 3 } };
-  const spin = { name: "spin", param: {} };
-  const stored = { action: { actions: [moonWalk, spin] }, prompt: "Be kind", floor: 2 };
-  const motionsOf = (action: string, kept?: TaskGoal) => actionsOf({ ...empty, action }, kept).slice(0, -1);
-  const withId = { uuid: expect.any(String) };
-  expect(motionsOf("moon_walk", stored)).toEqual([
-    { ...moonWalk, ...withId },
-    { ...spin, ...withId },
-  ]);
-  expect(motionsOf("bow", stored)).toEqual([{ name: "bow", param: {}, ...withId }]);
-  expect(motionsOf("moon_walk")).toEqual([]);
-  expect(saved(empty, 0, stored).goals[0]).toMatchObject({ prompt: "Be kind", floor: 2, ...place });
+test("a motion that the form does not offer is shown, but not saved", () => {
+  const actions = [{ name: "go_next" }, { name: "moon_walk" }];
+  const task = { description: { task_name: "Desk", task_description: "waypoint" }, goals: [{ action: { actions } }] };
+  const { values } = readStation(tasksOf([task])[0]!);
+  expect(values.action).toBe("moon_walk");
+  expect(actionsOf(values).map(({ name }) => name)).toEqual(["go_next"]);
 });
 
 test("a route copies its guide points in the order of the visit, except those that were deleted", () => {

@@ -51,52 +51,33 @@ export function stationNameOf({ description }: TaskGoal) {
 export const routeMarkersOf = (goals: TaskGoal[]) =>
   goals.map((goal) => ({ place: poseOf(goal), label: String(idOf(goal) + 1 || "") }));
 
-type Action = { name: string; param: Record<string, unknown> };
-const OTHER_ACTIONS = ["set_expression", "tts", "vip_recognition_control", "go_next"];
-
-const actionsIn = ({ action }: TaskGoal) => recordsOf(isRecord(action) ? action.actions : undefined);
-/** The form only shows the first one. */
-const motionsIn = (goal: TaskGoal) =>
-  actionsIn(goal).flatMap(({ name, param }): Action[] =>
-    typeof name === "string" && !OTHER_ACTIONS.includes(name) ? [{ name, param: isRecord(param) ? param : {} }] : [],
-  );
+type Action = { name: string; param: Record<string, string> };
 
 /** The actions of a guide point, in the order in which the robot carries them out. */
-function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues, kept: Action[]) {
-  const chosen = motions.some((name) => name === action) ? [{ name: action, param: {} }] : [];
+function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues) {
   const actions: (Action | false)[] = [
     !!emotion && { name: "set_expression", param: { expression: emotion } },
     !!broadcast && { name: "tts", param: { content: broadcast, block: "是" } },
-    ...(action === kept[0]?.name ? kept : chosen),
+    motions.some((name) => name === action) && { name: action, param: {} },
     !!vipCheck && { name: "vip_recognition_control", param: { enable: vipCheck === "enable" ? "true" : "false" } },
     { name: "go_next", param: {} },
   ];
   return actions.filter((each) => each !== false).map(({ name, param }) => ({ name, uuid: newGuid(), param }));
 }
 
-/**
- * The data of `request_save_task` for a guide point. `stored` is its previous goal: fields that the app does not know
- * are kept.
- */
-export function stationTask(
-  values: StationFormValues,
-  { x, y }: { x: number; y: number },
-  angle: number,
-  stored: TaskGoal = {},
-) {
+/** The data of `request_save_task` for a guide point. */
+export function stationTask(values: StationFormValues, { x, y }: { x: number; y: number }, angle: number) {
   const theta = convertAngleToTheta(angle);
   const { name } = values;
-  const { content = "", prompt = "", z = 0, ...others } = stored;
   const goal = {
-    ...others,
     id: 0,
     name,
-    action: { actions: actionsOf(values, motionsIn(stored)) },
-    content,
-    prompt,
+    action: { actions: actionsOf(values) },
+    content: "",
+    prompt: "",
     x,
     y,
-    z,
+    z: 0,
     theta,
     ...convertThetaToQuaternion(theta),
   };
@@ -117,9 +98,11 @@ const taskNamed = (name: string, kind: RobotTask["kind"], goals: TaskGoal[]) => 
   task_data: { goals, description: { task_name: name, task_description: kind } },
 });
 
+const OTHER_ACTIONS = ["set_expression", "tts", "vip_recognition_control", "go_next"];
+
 /** The form, the place and the heading of a stored guide point. */
 export function readStation({ name, goals: [goal = {}] }: RobotTask) {
-  const actions = actionsIn(goal);
+  const actions = recordsOf(isRecord(goal.action) ? goal.action.actions : undefined);
   const paramOf = (action: string, key: string) => {
     const param = actions.find((each) => each.name === action)?.param;
     return plainText(isRecord(param) && param[key]);
@@ -128,7 +111,7 @@ export function readStation({ name, goals: [goal = {}] }: RobotTask) {
   const values: StationFormValues = {
     name,
     emotion: paramOf("set_expression", "expression"),
-    action: motionsIn(goal)[0]?.name ?? "",
+    action: actions.map((each) => plainText(each.name)).find((each) => each && !OTHER_ACTIONS.includes(each)) ?? "",
     vipCheck: checks[paramOf("vip_recognition_control", "enable") as keyof typeof checks] ?? "",
     broadcast: paramOf("tts", "content"),
   };
