@@ -133,7 +133,7 @@ test("there is a stop slider from the press until the robot reports that it does
   // The app has closed the link to the silent robot. Once it is back, the robot is asked what it does.
   await vi.waitFor(() => expect(robotNow().hasReported).toBe(true), 10_000);
   await wait(ANSWER_MS);
-  await isTold("Failed to get vision config");
+  await isTold("Failed to enable action imitation");
   unmount();
   expect(isNeeded()).toBe(true);
   act(() => useRobotStore.getState().resetRobot());

@@ -3,7 +3,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { i18n, type TextKey } from "@/texts";
 
 /** Without an answer, the service may still have done what it was asked. */
-export const isUnanswered = (error: unknown) =>
+const isUnanswered = (error: unknown) =>
   error instanceof RequestError && !(error instanceof CanceledError) && error.status === undefined;
 
 /**
@@ -30,7 +30,7 @@ export async function waitForChange<Result>(
  * Shows the text of `key`, or else the message of the error. If the service did not answer, only the network error is
  * certain, so that is shown.
  */
-export function showError(error: unknown, key?: TextKey, duration?: number) {
+export function showError(error: unknown, key?: TextKey) {
   const text = key && !isUnanswered(error) ? i18n.t(key) : error instanceof Error && error.message;
-  toastApi.error(text || i18n.t("common.request.failed"), { duration });
+  toastApi.error(text || i18n.t("common.request.failed"));
 }

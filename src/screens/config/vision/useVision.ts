@@ -74,15 +74,11 @@ export function useVision() {
       requestFeature(feature, isWanted),
       readAgain,
     );
-    if (isOn === undefined) {
-      // The robot may have changed the feature or not, so the states are read again over the next link.
-      isRead.current = false;
-      toastApi.error(i18n.t("config.vision.fetchConfigFailed"));
-    } else {
-      applyStates({ [feature]: isOn });
-      if (isOn === isWanted) toastApi.success(i18n.t(`config.vision.${feature}.${isWanted ? "on" : "off"}`));
-      else toastApi.error(failed);
-    }
+    // The robot may have changed the feature or not, so the states are read again over the next link.
+    if (isOn === undefined) isRead.current = false;
+    else applyStates({ [feature]: isOn });
+    if (isOn === isWanted) toastApi.success(i18n.t(`config.vision.${feature}.${isWanted ? "on" : "off"}`));
+    else toastApi.error(failed);
     setBusy((others) => ({ ...others, [feature]: false }));
   }
 

@@ -76,11 +76,8 @@ export function useVoiceSwitches(onUnknown: () => void) {
     const answer = command(isOn).then(({ data }) => (typeof data.enabled === "boolean" ? data.enabled : ask()));
     const now = await step(stateAfter(`set voice ${setting}`, answer, ask));
     changes.current[setting]++;
-    if (now === undefined) {
-      toastApi.error(i18n.t("config.voice.fetchConfigFailed"));
-      return onUnknown();
-    }
-    setSwitches((last) => ({ ...last, [setting]: now }));
+    if (now === undefined) onUnknown();
+    else setSwitches((last) => ({ ...last, [setting]: now }));
     if (now !== isOn) return toastApi.error(i18n.t(failed));
     toastApi.success(i18n.t(done));
     // The switch for continuous commands is visible from now on, so its state is read.

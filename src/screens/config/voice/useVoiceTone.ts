@@ -9,7 +9,7 @@ import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
 
-import { waitForChange, isUnanswered, showError } from "../parts/waitForChange";
+import { waitForChange } from "../parts/waitForChange";
 import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
 import { useClips } from "./useClips";
 
@@ -42,13 +42,14 @@ export function useVoiceTone(accid: string) {
     stop();
     // The answer to an earlier read would be outdated.
     reading.stop();
-    if (!accid) return toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
+    const failed = () => toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
+    if (!accid) return failed();
     try {
       setIdentity(await step(inTurn(() => saveVoice(accid, voice, identity))));
       toastApi.success(i18n.t("config.voice.voiceTone.switchSuccess"), { duration: TOAST_MS });
     } catch (error) {
-      if (isUnanswered(error)) setIdentity(undefined);
-      showError(error, "config.voice.voiceTone.switchFailed", TOAST_MS);
+      console.warn("[config] voice not changed", error);
+      failed();
     }
   });
 

@@ -45,11 +45,8 @@ export function useWakeWord(onUnknown: () => void) {
     const answer = api.requestAudioSetWakeupWord(word, getWakeWordPinyin(word)).then(({ data }) => refusalOf(data));
     const ask = () => api.requestAudioGetWakeupWord().then(({ data }) => (data.word === word ? "" : failed));
     const problem = await step(stateAfter("set wakeup word", answer, ask));
-    if (problem === undefined) {
-      toastApi.error(i18n.t("config.voice.fetchWakeWordFailed"));
-      return onUnknown();
-    }
-    if (problem) return toastApi.error(problem);
+    if (problem === undefined) onUnknown();
+    if (problem !== "") return toastApi.error(problem ?? failed);
     setWakeWord(word);
     onDone();
     toastApi.success(i18n.t("config.voice.wakeWordUpdated"));
