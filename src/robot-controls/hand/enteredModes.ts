@@ -12,9 +12,9 @@ const namesIn = (stored: unknown): Names =>
   Object.fromEntries(Object.entries(fieldsOf(stored, "string")).filter(isKnown));
 
 /**
- * The modes that the app must not end unless it has started them itself, by the id of the robot: "teaching", since a
- * person may be holding the robot's arms, and "dance" for the robots of a fleet. They are stored on the tablet, since the
- * app may be closed before the robot has left the mode.
+ * The robots that this app has put into teaching mode, by their id. The app asks the user before it ends any other
+ * teaching, since a person may be holding the robot's arms. This is stored on the tablet, since the app may be closed
+ * before the robot has left the mode.
  */
 const useEnteredModes = createStoredStore(
   "robot-mode-storage",

@@ -57,7 +57,7 @@ export function createHold(job: Job, stopFlow: () => void) {
   /** "ready": the robot does not move for this job yet. "asked": it was told to start a task, and may refuse. */
   let stage: "ready" | "asked" | "begun" = "ready";
   let ended: Ending | undefined;
-  const isHeld = () => useHand.getState().hold === hold;
+  const isCurrent = () => useHand.getState().hold === hold;
   const isOther = (robot: Reported) => !!accid && !!robot.accid && robot.accid !== accid;
 
   const subscriptions = [
@@ -92,7 +92,7 @@ export function createHold(job: Job, stopFlow: () => void) {
           await until(useRobotStore, ({ robot }) => !isUnidentified(robot));
         }
         // The hold may have ended meanwhile. This promise then never settles, so the flow does not continue.
-        if (!isHeld()) return new Promise<never>(() => {});
+        if (!isCurrent()) return new Promise<never>(() => {});
         allowLateOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
         followStage(message.title, reply);
@@ -100,7 +100,7 @@ export function createHold(job: Job, stopFlow: () => void) {
         if (mode) jobMode.enter(mode, reply);
         return reply;
       },
-      sendMessage: (text) => isHeld() && !isStopping() && !isUnidentified(robotNow()) && link.sendMessage(text),
+      sendMessage: (text) => isCurrent() && !isStopping() && !isUnidentified(robotNow()) && link.sendMessage(text),
     });
 
   const hold: Hold = {
@@ -113,7 +113,7 @@ export function createHold(job: Job, stopFlow: () => void) {
     },
     cover: () => useHand.setState({ run: hold }),
     end(ending) {
-      if (!isHeld() || (ending === "left" && stage === "begun")) return;
+      if (!isCurrent() || (ending === "left" && stage === "begun")) return;
       ended = ending;
       subscriptions.forEach((unsubscribe) => unsubscribe());
       // A stopped robot stays in its mode: to leave it, it would have to get up.

@@ -19,7 +19,7 @@ export function createJobMode(accid: string) {
       if (name === "teaching") rememberMode(accid, name);
       const handleRefusal = ({ data }: RobotMessage) => {
         if (!isRefusal(data)) return;
-        // After the job, nothing has to wait until the robot has entered the mode.
+        // The robot does not enter the mode, so nothing has to wait for that after the job.
         entry.askedAt = -Infinity;
         if (name === "teaching" && !modes.teaching.isIn(robotNow())) rememberMode(accid, undefined);
       };

@@ -14,10 +14,13 @@ import { useHand } from "./useHand";
 
 /**
  * In milliseconds. After a longer gap in the link, a person reconnects the robot. That person stands next to the robot,
- * and does not expect it to move.
+ * and does not expect it to move, so it stays in its mode.
  */
 const AWAY_MS = 60_000;
-/** In milliseconds. Some robots leave their mode by themselves within this time. */
+/**
+ * In milliseconds. Some robots leave their mode by themselves within this time after a performance. The app then sends
+ * no command.
+ */
 const BY_ITSELF_MS = 1_000;
 /** In milliseconds: how long a robot may take to stand up after it has left its mode. */
 const STANDING_UP_MS = 3_000;

@@ -38,8 +38,8 @@ export type Mission = {
 export type CancelReason = Exclude<Ending, "over" | "lost">;
 
 /**
- * In milliseconds. During a longer gap in the link, a person may have made a stopped robot stand up, and the robot may be
- * on a new mission.
+ * In milliseconds. During a longer gap in the link, a person may have made a stopped robot stand up, and the robot may
+ * be on a new mission. The app then no longer ends it.
  */
 const HELPED_UP_MS = 10_000;
 
@@ -86,7 +86,7 @@ async function track(step: Step, mission: Mission) {
   }
 }
 
-/** Missions are changed in place. This informs the subscribers of `useHand`, and removes the missions that are over. */
+/** Missions are changed in place. This informs the subscribers, and removes the missions that are over. */
 const publish = () =>
   useHand.setState(({ missions }) => ({ missions: missions.filter(({ stage }) => stage !== "over") }));
 
@@ -126,7 +126,7 @@ export function endMissions(why: CancelReason) {
   cancelMissions(why);
   finding.run(async (step) => {
     // After a delay, the app receives several reports at once. If a person has made the robot stand up since the stop,
-    // its mission is a new one.
+    // its mission is a new one, and must not be cancelled.
     step.atEnd(useRobotStore.subscribe(({ robot }) => isStandingUp(robot) && step.stop()));
     const known = useHand.getState().missions;
     await step(Promise.allSettled([...finds].map((find) => find(robotNow().accid))));

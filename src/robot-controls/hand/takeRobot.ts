@@ -15,7 +15,7 @@ import { endLateOrders, ignoreOldAnswers } from "./orders";
 import { isFree, useHand } from "./useHand";
 
 /*
- * Who moves the robot? `useHand` remembers three things. While there is any of them, every screen has a stop slider.
+ * Who moves the robot? `useHand` remembers three things. While there is one, all screens have a stop slider.
  *
  *            what it is                                                  its stages              file
  *   hold     the right of one job to move the robot                      ready, asked, begun     hold.ts
@@ -66,7 +66,8 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (hasFallen && !isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
 });
 
-// An imitation that this app has not started also leaves the robot in a mode in which it cannot be driven.
+// After an imitation, the robot cannot be driven until it leaves its mode. So the app makes it leave, even if something
+// else has started the imitation.
 useRobotStore.subscribe(({ robot }) => {
   if (isImitating(robot) && isFree(useHand.getState())) leaveMode(robot.accid);
 });

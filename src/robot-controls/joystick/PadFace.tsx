@@ -62,7 +62,7 @@ function GearMarks({ side }: { side: PadSide }) {
   );
 }
 
-/** One ring and guide lines, since the length of the push makes no difference. */
+/** One ring and guide lines, since it makes no difference how far the knob is pushed. */
 function FixedMarks({ side }: { side: PadSide }) {
   const isTurning = side === "right";
   const gaps = padWays[side].map((at) => ({ at, width: 62 }));

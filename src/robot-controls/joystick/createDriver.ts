@@ -5,7 +5,7 @@ import { takeAtOnce } from "../hand/takeRobot";
 import { requireStopSlider } from "../stop/requireStopSlider";
 
 /** In milliseconds. Over a weak Wi-Fi, the robot may receive the last command this much later. */
-const LATE_MS = 3_000;
+const LAST_COMMAND_MS = 3_000;
 
 /** Sends the robot its velocity while a finger is on a pad. */
 export function createDriver() {
@@ -25,7 +25,7 @@ export function createDriver() {
     },
     letGo() {
       // Keeps the stop slider until the last command has arrived. `true`: the user may end the link meanwhile.
-      setTimeout(requireStopSlider(true), LATE_MS);
+      setTimeout(requireStopSlider(true), LAST_COMMAND_MS);
       hold?.end("over");
       hold = undefined;
     },

@@ -17,7 +17,7 @@ export const UNTOUCHED = -1;
 export type PadLayout = {
   /** A new touch can take a pad. */
   isOpen: boolean;
-  /** The length of the push selects a gear. */
+  /** How far the knob is pushed selects a gear. */
   hasGears: boolean;
   centres: Record<PadSide, { x: number; y: number }>;
   capture: number;

@@ -14,7 +14,7 @@ export const FIXED_SPEED_STEPS = [0.6, 0.7, 0.8, 0.9, 1];
 const DEFAULT_FIXED_SPEED = 0.6;
 
 export type SpeedSettings = {
-  /** "gear": the length of the push selects one of three speeds. "fixed": the speed is always the same. */
+  /** "gear": how far the knob is pushed selects one of three speeds. "fixed": the speed is always the same. */
   speedMode: "gear" | "fixed";
   gearLevel: GearSpeedLevel;
   fixedSpeed: number;

@@ -29,7 +29,7 @@ async function save(settings: SpeedSettings) {
 export function useSpeedSettings(isShown: boolean) {
   const { t } = useTranslation();
   const [settings, setSettings] = useState(defaultSpeedSettings);
-  /** Two changes may come before the first one is rendered. */
+  /** The newest settings. The user may make a second change before the first one is rendered. */
   const latest = useRef(settings);
   /** The robot that the settings belong to. Undefined until they were read, or the user has changed them. */
   const owner = useRef<string>(undefined);

@@ -15,7 +15,7 @@ export const reportsRun = (robot: Robot = robotNow()) =>
   robot.isConnected && isPerforming(robot) && (robot.currentState === "Menu" || robot.currentState === "VideoMimic");
 
 /** In milliseconds. If the robot still reports the run this long after its exit, the run covers the app again. */
-const ECHO_MS = 4_000;
+const STILL_REPORTED_MS = 4_000;
 let timer: ReturnType<typeof setTimeout>;
 /** The user has exited the run that the robot still reports, so it no longer covers the app. */
 const useExited = create(() => ({ isExited: false }));
@@ -40,7 +40,7 @@ export async function exitRun() {
   if (isExited) {
     hold?.end("exit");
     clearTimeout(timer);
-    timer = setTimeout(forget, ECHO_MS);
+    timer = setTimeout(forget, STILL_REPORTED_MS);
     // A run that has started since then covers the app as usual.
     useExited.setState({ isExited: reportsRun() && !useHand.getState().run });
   }

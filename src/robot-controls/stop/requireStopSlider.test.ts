@@ -17,7 +17,7 @@ afterEach(() => {
 const running = { controllerSequenceState: "running" };
 test.each<[string, Partial<Robot>, boolean]>([
   ["stands", { robotStatus: "Walk" }, true],
-  ["dances, even if another tablet has started that", { robotStatus: "Menu", ...running }, false],
+  ["dances, even if the app has not started that", { robotStatus: "Menu", ...running }, false],
   ["gets up", { robotStatus: "StandUp" }, false],
   ["is being calibrated", { robotStatus: "Calibration" }, false],
   ["lies stopped, and still reports its dance", { robotStatus: "Damped", ...running }, true],

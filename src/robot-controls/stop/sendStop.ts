@@ -8,7 +8,7 @@ import { withSeparateLink } from "@/robot-link/withSeparateLink";
 import { cancelRoute, cancelTask } from "../run/cancelTask";
 
 /** In milliseconds: how long a new link may take to bring an answer before the app tries the next one. */
-const ANSWER_MS = 500;
+const NEW_LINK_MS = 500;
 /** In milliseconds: the same if the link has failed, since the robot can't have received the stop. */
 const FAILED_MS = 100;
 const GIVE_UP_MS = 10_000;
@@ -55,7 +55,7 @@ export const sendStop = () =>
       while (isOwnRobotExpected()) {
         await step(until(useRobotStore, ({ robot }) => !robot.isConnected));
         const reply = withSeparateLink(step, (robot) => sendIfSame(robot, accid));
-        await step(Promise.race([reply.then(endWith, () => pause(FAILED_MS)), pause(ANSWER_MS)]));
+        await step(Promise.race([reply.then(endWith, () => pause(FAILED_MS)), pause(NEW_LINK_MS)]));
       }
     });
   });

@@ -9,15 +9,18 @@ import { sendStop } from "./sendStop";
 import { trackStopRequest, useStops } from "./stops";
 
 /** In milliseconds: how long after its answer the robot may take to report that it lies stopped. */
-const REPORT_MS = 2_000;
+const LYING_REPORT_MS = 2_000;
 /** Ends early if the tablet is connected to another robot, whose "Damped" has nothing to do with this stop. */
 function untilReported() {
   const { accid } = robotNow();
   const isOver = ({ robot }: { robot: Reported }) => robot.robotStatus === "Damped" || robot.accid !== accid;
-  return until(useRobotStore, isOver, REPORT_MS);
+  return until(useRobotStore, isOver, LYING_REPORT_MS);
 }
 
-/** The number of the last stop that was sent, and of the last one that a success message covers. */
+/**
+ * Stops are numbered: `sent` is the last one, and `told` the last one that was sent before the user was told of a
+ * success.
+ */
 let sent = 0;
 let told = 0;
 

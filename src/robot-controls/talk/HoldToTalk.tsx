@@ -29,8 +29,8 @@ type HoldToTalkProps = Pick<Floating, "openPlace" | "keepIn"> & {
 /** Width without the level bars, in design pixels. */
 const WIDTH = 152;
 /**
- * Includes the space for the level bars from the start: otherwise the button would move under the finger when they
- * appear.
+ * Width with the level bars. Their space is reserved from the start: otherwise the button would move under the finger
+ * when they appear.
  */
 const WIDEST = WIDTH + 165;
 

@@ -6,7 +6,7 @@ import { useWhile } from "@/core/useWhile";
 import { robotApi, useRobotStore, useWebSocket } from "@/robot-link";
 
 const INTERVAL = 3_000;
-const ANSWER_MS = 2_500;
+const POLL_ANSWER_MS = 2_500;
 
 /**
  * Whether the robot's voice is on. While `isAsked`, this polls the robot. Without internet access, the robot is asked
@@ -20,7 +20,7 @@ export function useVoiceEnabled(isAsked: boolean) {
     for (;;) {
       const next = pause(INTERVAL);
       try {
-        const { data } = await step(robotApi.boundTo(step).requestVoiceConfig(ANSWER_MS));
+        const { data } = await step(robotApi.boundTo(step).requestVoiceConfig(POLL_ANSWER_MS));
         const enabled = data.agent_response?.data?.enabled;
         if (typeof enabled === "boolean") setIsEnabled(enabled);
       } catch (error) {
