@@ -3,10 +3,7 @@ import { createFrameThrottle } from "./createFrameThrottle";
 export type Ticker = { start(): void; stop(): void; end(): void };
 export type CreateTicker = (milliseconds: number, tick: () => void) => Ticker;
 
-/**
- * Calls `tick` at a steady interval, between `start` and `stop`. `end` releases it. Android calls a timer only when a
- * frame is drawn.
- */
+/** Calls `tick` at a steady interval, between `start` and `stop`. `end` releases it. */
 export const createTicker: CreateTicker = (milliseconds, tick) => {
   let timer: ReturnType<typeof setInterval>;
   const stop = () => clearInterval(timer);
@@ -14,6 +11,7 @@ export const createTicker: CreateTicker = (milliseconds, tick) => {
     start() {
       stop();
       const isDue = createFrameThrottle(milliseconds, performance.now());
+      // Android calls timers only when it draws a frame, so this checks at each frame whether a tick is due.
       timer = setInterval(() => isDue(performance.now()) && tick(), 1);
     },
     stop,

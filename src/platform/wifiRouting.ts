@@ -32,8 +32,8 @@ export function createWifiRouting({ isOnWifi, isWifiPreferred, forceWifi }: Tabl
     try {
       const [isOn, isPreferred] = await Promise.all([isOnWifi(), isWifiPreferred()]);
       if (isPreferred) await forceWifi(false);
-      // If there is no Wi-Fi, nothing changes: attempts to reach the robot should fail at once, not get lost in the
-      // mobile network.
+      // If the Wi-Fi is lost, the app's traffic stays tied to it. Attempts to reach the robot then fail at once,
+      // instead of going out over mobile data.
       else if (isOn) await Promise.race([force(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
     } catch (error) {
       console.warn("[wifi] the app's traffic cannot be kept on the Wi-Fi", error);

@@ -12,7 +12,6 @@ export class Listeners<Args extends unknown[]> {
     this.callForEach([args]);
   }
 
-  /** The first listener gets all calls before the second gets its first. */
   callForEach(calls: Args[]) {
     for (const listener of [...this.listeners]) {
       for (const args of calls) {

@@ -47,7 +47,7 @@ function OpenDialog({ kind = "imitation", tips, onClose, onSubmit }: Omit<Export
   const submission = useFlow(async (step, name: string) => {
     const works = kind === "imitation" ? await step(getDanceLibraryList(ownerNow().robotType)) : [];
     const old = works.find(({ dance_name }) => dance_name === name);
-    // A failed export would leave a mixture of the two.
+    // An imitation can't replace a choreography: if the export failed, the work would be a mixture of both.
     if (normalizeHubDanceType(old?.dance_type) === "choreography") return toastApi.error(t("common.nameTaken"));
     const overwrite = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
     if (!old || (await step(confirm(overwrite)))) onSubmit(name);

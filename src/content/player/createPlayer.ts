@@ -98,8 +98,8 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
 
   /** Runs from `start` to `halt`, also while the video waits. */
   let ticking: ReturnType<typeof setInterval> | undefined;
-  /** The newest time of the leading track, and when it was reached. */
-  let newest = 0;
+  /** The last position of the leading track. It counts as moving once it has passed this position. */
+  let lastTime = 0;
   let movedAt = 0;
 
   function update(changes: Partial<PlayerState> = {}) {
@@ -112,8 +112,8 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
 
   function tick() {
     const now = leader().getTime();
-    const isMoving = now > newest;
-    newest = now;
+    const isMoving = now > lastTime;
+    lastTime = now;
     if (isMoving) movedAt = performance.now();
     const stillMs = performance.now() - movedAt;
     const obstacle = leader().getObstacle();
@@ -144,7 +144,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
     update({ time, isPlaying: false });
   }
   function start(time: number) {
-    newest = time;
+    lastTime = time;
     movedAt = performance.now();
     // The music starts as soon as the video moves.
     songs.pause();
@@ -187,7 +187,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
       if (!videos.shows(time)) return;
       songs.pause();
       videos.seek(time);
-      newest = time + RESTING;
+      lastTime = time + RESTING;
       update({ time });
     },
     /**

@@ -52,7 +52,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
     broken.add(breakdown);
     if (track === "videos") {
       player.pause();
-      // The player may have lost its position.
+      // The player may have lost its position. The seek bar keeps showing where the video broke off.
       store.setState({ time });
       resumesUntil = isPlaying ? performance.now() + RESUMING_MS : 0;
     }

@@ -7,7 +7,9 @@ import { addressOf, fetchStoredText, withoutQuery } from "../storedFiles";
 import { formatDuration } from "./durations";
 import { parseSourceMaterialJson, SOURCE_MATERIAL_FILE, type SourceMaterial } from "./sourceMaterial";
 
-/** A stored work with its files, from whichever list it was found in. */
+/**
+ * A work in the cloud, with its files. The cloud has several lists with different rows: all are converted to this form.
+ */
 export type MergedItem = HubMergedDanceRow;
 
 export const getMergedItemFileUrl = ({ files }: MergedItem, name: string) => addressOf(files, name);

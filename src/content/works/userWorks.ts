@@ -102,7 +102,10 @@ async function measure(video: string, version?: string, signal?: AbortSignal) {
   return length;
 }
 
-/** The video of a work whose description names none. */
+/**
+ * Used if the description of a work names no video: the address in the cloud's list, or else a video among the files of
+ * the work.
+ */
 function resolveUserDancePreviewVideoUrl(videoUrl: unknown, files: StoredFiles) {
   const videos = Object.keys(files).filter((name) => /\.mp4$/i.test(name));
   const names = ["video.mp4", "video", ...videos.sort()];

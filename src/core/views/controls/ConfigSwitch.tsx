@@ -49,7 +49,7 @@ export function ConfigSwitch({
 }
 
 const useStyles = designStyles({
-  // Round ends, whatever the height of the window.
+  // Heights and corner radii scale differently. This radius gives round ends at every window size.
   track: { width: 54, height: 28, justifyContent: "center", borderRadius: 28 },
   inactive: { opacity: 0.7 },
   knob: { ...centered, square: 26, marginLeft: 1, borderRadius: 13, backgroundColor: colors.text },
