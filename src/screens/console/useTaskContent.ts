@@ -44,7 +44,7 @@ export function useTaskContent(initialHref?: string) {
   const loadFlow = useEffectEvent(loading.run);
   useEffect(() => {
     if (name && isConnected) loadFlow(name);
-    // `modified` changes when the task is saved again, here or on another tablet.
+    // `modified` changes when the task is saved again.
   }, [name, selected?.modified, isConnected]);
 
   const switching = useFlow(async (step, task: SavedTask) => {

@@ -14,7 +14,7 @@ import { useTranslation } from "@/texts";
 import { stateAfter } from "../parts/stateAfter";
 
 /** The longest time that the robot takes to answer. */
-const ANSWER_MS = 10_000;
+const CALIBRATION_ANSWER_MS = 10_000;
 
 const nextLink = () =>
   until(useRobotStore, (state) => !hasReported(state)).then(() => until(useRobotStore, hasReported));
@@ -48,9 +48,9 @@ export function useCalibration() {
     step.atEnd(() => leave("sending"));
     const { robot } = await step(takeRobot(step, { outlivesHold: true }));
     stopsBefore.current = useStops.getState().done;
-    const isTaken = robot.requestCalibrate(ANSWER_MS).then(({ data }) => isSuccess(data));
+    const isTaken = robot.requestCalibrate(CALIBRATION_ANSWER_MS).then(({ data }) => isSuccess(data));
     const readStatus = async () => isCalibrating(robotNow());
-    handleAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, ANSWER_MS))));
+    handleAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, CALIBRATION_ANSWER_MS))));
   });
 
   function handleAnswer(isTaken: boolean) {

@@ -5,8 +5,8 @@ import { deviceStorage } from "@/platform/deviceStorage";
 const KEY = "skip_imitate_notice";
 
 /**
- * Shows the requirements. "first": they open by themselves, until the user does not want to see them again. "again":
- * the user has opened them.
+ * The dialog with the requirements for a video. "first": it has opened by itself, which the user can switch off.
+ * "again": the user has opened it.
  */
 export function useNotice() {
   const [notice, setNotice] = useState<"first" | "again">();

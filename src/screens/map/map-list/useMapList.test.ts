@@ -75,7 +75,7 @@ test("the map that the user was asked about is deleted; a map that no longer exi
   act(() => list.current.choose("Depot"));
   await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
   act(() => void list.current.remove());
-  // Another tablet deletes the map first.
+  // The map is gone before the user confirms.
   const depot = robot.maps.get("Depot")!;
   robot.maps.delete("Depot");
   robot.drop();

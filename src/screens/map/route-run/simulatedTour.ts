@@ -83,7 +83,10 @@ afterEach(async () => {
 });
 afterAll(() => stop());
 
-/** The robot's answer about its status. `code` matters only when a route is chosen. */
+/**
+ * The robot's answer about its status. A tour must ignore `code`: it means a refusal only when the user chooses a
+ * route.
+ */
 export const statusReply = (isWalking: boolean) => {
   const { loaded_map_name, loaded_task_name, passed } = robot.state;
   const process_status = isWalking ? 4 : 3;

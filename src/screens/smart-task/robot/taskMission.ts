@@ -13,7 +13,7 @@ import { changeRun, outcomes } from "./useTaskRun";
 /** In milliseconds: how often the robot is asked for the state of its task. */
 const POLL_MS = 500;
 /** In milliseconds. After this time without an answer, the app asks again. */
-const ANSWER_MS = 5_000;
+const TASK_STATE_MS = 5_000;
 /** In milliseconds. By then, the robot has reported whether it has got up for the next action of its task. */
 const REPORTED_MS = 300;
 
@@ -24,7 +24,7 @@ export async function readTaskState(step: Step) {
   const tasks = createSmartTasks(robotApi.boundTo(step));
   for (let wasLost = !robotNow().hasReported; ; wasLost = true) {
     try {
-      const { state, currentNode } = await step(tasks.getSmartTaskState(ANSWER_MS));
+      const { state, currentNode } = await step(tasks.getSmartTaskState(TASK_STATE_MS));
       // After a lost link, no state means that the robot was restarted: it is not running a task any more.
       return { state: state || (wasLost ? "none" : ""), currentNode };
     } catch {
@@ -50,7 +50,7 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
         return "running";
       }
       const hasBegun = task.stage === "running";
-      // A short task may be over before the first poll.
+      // A short task may be over before the first poll, so its outcome also counts soon after the start was confirmed.
       if (hasBegun || (isConfirmed && !task.cancelReason))
         changeRun({ outcome: outcomes.find((each) => each === state) });
       // Even after a stop, the robot may still start a task that it has not begun. That task then has to be ended.

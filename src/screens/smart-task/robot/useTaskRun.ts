@@ -28,6 +28,6 @@ export function useCurrentRun() {
   const isGivenUp = useRobotStore(({ robot }) => robot.isManualDisconnect);
   return isGivenUp ? undefined : run;
 }
-/** Does nothing if the robot's task was not started in the app, and is not shown on a screen. */
+/** Does nothing if no screen shows the robot's task, for example because a timer has started it. */
 export const changeRun = (run: Partial<TaskRun>) =>
   useTaskRun.setState(({ run: last }) => ({ run: last && { ...last, ...run } }));

@@ -15,7 +15,7 @@ const CONNECT_MS = 5_000;
 /** In milliseconds: how long a run waits for a robot that is out of reach. */
 const PATIENCE_MS = 15_000;
 /** In milliseconds. A robot that has been at rest for this long will not begin to perform. */
-const LATE_MS = 5_000;
+const AT_REST_MS = 5_000;
 /** In milliseconds. After an exit, a robot may need this time to stop moving. */
 const SLOWING_MS = 3_000;
 /** In milliseconds: the longest time that a run can take. */
@@ -68,7 +68,7 @@ export async function controlRobot(step: Step, { ip, accid }: StartedRobot, orde
     const isExited = nextExitAt < Infinity;
     // If the robot begins after this, it gets the exit at once.
     if (isExited) nextExitAt = 0;
-    const isOver = performance.now() - restsSince >= LATE_MS;
+    const isOver = performance.now() - restsSince >= AT_REST_MS;
     if (isOver || answer || (isExited && hasPerformed)) {
       const isDone = answer ? answer === "done" : hasPerformed;
       setRobotState(accid, isDone && !isLimpNow(client) ? "done" : "failed");

@@ -10,7 +10,7 @@ import type { ChosenWifi } from "./WifiSelectionStep";
 const JOINING_MS = 15_000;
 const ARRIVAL_MS = 10_000;
 const POLL_MS = 500;
-const ANSWER_MS = 8_000;
+const WIFI_ANSWER_MS = 8_000;
 
 /** Connects a robot to a network, over the robot's own hotspot. Resolves with whether the robot has joined. */
 export async function configureRobot(step: Step, name: string, wsUrl: string, { network, password }: ChosenWifi) {
@@ -23,10 +23,10 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
   const robot = client.api.boundTo(step);
   step.atEnd(client.close);
   // A robot that changes its network may be out of reach for a moment.
-  const ask = () => dataOf(client.connect(ANSWER_MS).then(() => robot.requestWifiConnectionStatus()));
+  const ask = () => dataOf(client.connect(WIFI_ANSWER_MS).then(() => robot.requestWifiConnectionStatus()));
   try {
-    await step(client.connect(ANSWER_MS));
-    const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
+    await step(client.connect(WIFI_ANSWER_MS));
+    const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), WIFI_ANSWER_MS));
     // The robot agrees to any password, so this waits for its report. If there is none, the robot's first answer
     // counts.
     const isThere = isSuccess(data) && ((await step(waitForNetwork(step, network.SSID, ask))) ?? true);

@@ -42,7 +42,7 @@ function cutAfter(text: string, start: number) {
   const piece = text.slice(start, limit + 1);
   for (const gap of ["\n", " "]) {
     let length = piece.lastIndexOf(gap);
-    // An empty line goes to the next piece.
+    // An empty line goes to the next piece, since browsers do not show it at the end of a text.
     while (gap === "\n" && piece[length - 1] === gap) length--;
     if (length > 0) return { end: start + length, next: start + length + 1 };
   }
