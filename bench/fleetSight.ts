@@ -8,7 +8,7 @@ import { watchSlider } from "./sight";
 
 const INTERRUPT = "request_interrupt_action_joystick";
 /** In milliseconds: one frame, and the delay of this machine. */
-const LATE_MS = 60;
+const FRAME_DELAY_MS = 60;
 
 /** The ways in which one robot of a fleet misbehaves, and how long it does so. */
 const misbehaviours: ((robot: SimulatedRobot) => void)[] = [
@@ -41,7 +41,7 @@ export async function measureSight(
   for (let i = 0; i < tries; i++) {
     const robot = robots[i % 3]!;
     misbehaviours[i % misbehaviours.length]!(robot);
-    const endWatch = await watchSlider(page, /Slide to Exit|Interrupting/, LATE_MS, isAnyMoving);
+    const endWatch = await watchSlider(page, /Slide to Exit|Interrupting/, FRAME_DELAY_MS, isAnyMoving);
     await slide((i * 150) % 1_000);
     await pause(MISBEHAVIOUR_MS);
     robot.recover("request_dance");

@@ -9,7 +9,7 @@ import { type Run, type Way, ways } from "./ways";
 const TRIES = 24;
 /** The number of browsers that run at the same time. */
 const LANES = 6;
-const LATE_MS = 2_500;
+const DELAY_MS = 2_500;
 /** In milliseconds: how long each try is watched after its job has ended. Any late command has arrived by then. */
 const WATCHED_MS = 4_500;
 /** In milliseconds: how long it takes until the app knows the robot's state. */
@@ -24,11 +24,11 @@ const READYING_MS = 500;
 
 const stops = ["request_damping", "request_interrupt_action_joystick", "request_workflow_stop", "request_canncel_navi"];
 const misbehaviours: Record<string, (robot: SimulatedRobot, order: string) => void> = {
-  "answers late": (robot, order) => robot.manner(order, { delayMs: LATE_MS }),
-  "begins late": (robot, order) => robot.manner(order, { startDelayMs: LATE_MS }),
+  "answers late": (robot, order) => robot.manner(order, { delayMs: DELAY_MS }),
+  "begins late": (robot, order) => robot.manner(order, { startDelayMs: DELAY_MS }),
   "never answers": (robot, order) => robot.manner(order, { delayMs: 600_000 }),
   "confirms a stop and goes on": (robot) =>
-    // A robot that does not move obeys, since each tour starts by ending the previous one.
+    // The robot ignores these only while it moves: to start a tour, the app first ends the previous one.
     stops.forEach((title) => robot.answer(title, () => ({ result: "success", isIgnored: isMoving(robot) }))),
 };
 

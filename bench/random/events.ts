@@ -22,8 +22,11 @@ const REPORTED_MS = 300;
 
 /** What can happen to a robot that is on a tour, or runs a smart task. */
 export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string) {
-  /** Something that the robot starts without the app: at once, even if the test has told it to obey this command late. */
-  const others = (title: string, send: () => Promise<unknown>): Event => ({
+  /**
+   * An event that a timer causes, for example. The robot reacts at once, even if the test has told it to obey the app
+   * late.
+   */
+  const byOthers = (title: string, send: () => Promise<unknown>): Event => ({
     act() {
       robot.recover(title);
       send().catch(() => {});
@@ -39,7 +42,7 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
       isPossible: () => tourStage() === "ready" && robotNow().robotStatus === "Walk",
       startsFor: "user",
     },
-    "a timer starts a task": others("request_workflow_task_run", () => uncheckedApi.requestWorkflowTaskRun(task)),
+    "a timer starts a task": byOthers("request_workflow_task_run", () => uncheckedApi.requestWorkflowTaskRun(task)),
   };
   const all: Record<string, Event> = {
     ...starts,
