@@ -20,8 +20,8 @@ import { normalizeHubDanceType } from "../works/DanceItem";
 type ExportNameModalProps = {
   isOpen: boolean;
   /**
-   * An imitation may replace another one with the same name if the user agrees. Teachings are in another library, which
-   * refuses a name that is taken.
+   * An imitation may replace another one with the same name if the user agrees. Taught motions are in another library,
+   * which refuses a name that is taken.
    */
   kind?: "imitation" | "teaching";
   /** The tips below the field. They replace the default tip, and each one has a line of its own. */

@@ -6,7 +6,7 @@ import { fetchStoredText } from "../storedFiles";
 import { fileSegment } from "./fileSegment";
 
 const root = "/base-prefix-copy-party/imptdata";
-/** The file into which the robot records a teaching, and from which it plays one. */
+/** The file into which the robot records a taught motion, and from which it plays one. */
 export const TEACH_TEMP_FILE = "temp_teach.csv";
 
 const headersFor = (type: string) => ({ "Content-Type": type, Replace: "1" });
@@ -28,7 +28,7 @@ export const robotFiles = {
 
   getTeachTaskList: (options?: CallOptions) => request.get(`${root}/teaching_playback/?ls`, options),
 
-  /** Copies a teaching to the file that `request_playback_trajectory` plays. */
+  /** Copies a taught motion to the file that `request_playback_trajectory` plays. */
   async uploadManualTeachTemp(address: string, options?: CallOptions) {
     return robotFiles.putManualTeachTemp(await fetchStoredText(address, options?.signal), options);
   },
@@ -40,7 +40,7 @@ export const robotFiles = {
     return request.put(path, text, { headers: csv, ...options });
   },
 
-  /** Copies a teaching under its own name, for smart tasks. */
+  /** Copies a taught motion under its own name, for smart tasks. */
   async uploadTeachingPlaybackCsv(fileName: string, address: string, options?: CallOptions) {
     const path = `${root}/teaching_playback/${fileSegment(fileName)}?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: csv, ...options });

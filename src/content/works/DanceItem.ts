@@ -42,7 +42,11 @@ export function normalizeHubDanceType(type: unknown) {
   return Object.hasOwn(types, name) ? types[name] : undefined;
 }
 
-/** The differences between the lists of works for the console and for the choreography editor. */
+/**
+ * The differences between the lists of works for the console and for the choreography editor. `needsWholeDescription`:
+ * the description of each work is read at once, and is ignored unless all of it is valid. `fewestListed`: works with
+ * fewer videos have no `videoUriList`.
+ */
 export const audiences = {
   console: { isFullLibrary: true, needsWholeDescription: false, fewestListed: 2 },
   // Difficult works must not become part of a choreography.

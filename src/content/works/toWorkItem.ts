@@ -61,7 +61,7 @@ function parseManualTeachRow(row: HubTeachingRow): (WorkItem & { _lastModified: 
   };
 }
 
-/** The newest teaching is the first. */
+/** The newest taught motion is the first. */
 export const teachingsOf = (rows: HubTeachingRow[]): WorkItem[] =>
   rows
     .flatMap((row) => parseManualTeachRow(row) ?? [])
