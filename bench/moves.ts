@@ -5,7 +5,7 @@ import type { Figure, Open } from "./figure";
 import { watchSlider } from "./sight";
 import { type Run, type Way, ways } from "./ways";
 
-/** This combines each behaviour of the robot with each way to end a job. */
+/** With this number of tries, each behaviour of the robot meets each way to end a job. */
 const TRIES = 24;
 /** The number of browsers that run at the same time. */
 const LANES = 6;

@@ -51,7 +51,7 @@ export function createEditor(workName?: string) {
     timeoutMs: 10_000,
     onNext: (index) => log("media3.itemTransition", { index }),
     onEnd: (track, total) => log(track === "videos" ? "handleVideoPlayToEnd" : "audio.segmentEnd", { total }),
-    // The length from the library or from an older app may be wrong by seconds.
+    // The length from the library or from an older app may be wrong by seconds, so the clip gets that of its file.
     onVideoLength({ id }, seconds) {
       const duration = formatClock(seconds);
       const item = tracks.store.getState().actions.find((action) => action.id === id);

@@ -2,10 +2,13 @@ import { useState } from "react";
 
 import { idOf, poseOf, type RobotTask, routesOf, stationNameOf, stationsOf } from "../tasks/robotTask";
 
-/** A guide point in one of the two lists of the editor, identified by its name. */
+/** A guide point in one of the two lists of the editor. */
 export type RoutePoint = { key: string; name: string; place?: ReturnType<typeof poseOf> };
 
-/** The route that is being edited. A stored route is copied only once, from the first list of tasks. */
+/**
+ * The route that is being edited. A stored route is copied only once, so that a later list of tasks does not undo the
+ * changes of the user.
+ */
 export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   const [chosen, setChosen] = useState<RoutePoint[]>();
   if (!chosen && tasks) {

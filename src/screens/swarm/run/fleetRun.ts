@@ -35,7 +35,7 @@ export function startFleetRun(task: Work | undefined, ips: string[]) {
     .robots.filter((robot) => !isAtRest(robot) && !accids.includes(robot.accid));
   useStartedRobots.setState({ robots: [...others, ...robots] });
   useFleetRun.setState({ phase: "running" });
-  // All robots get the command before the app waits for an answer.
+  // All robots get the command before the app waits for an answer, so that they start together.
   for (const robot of robots) control(robot, order);
   running.run(waitForEnd, accids);
 }

@@ -2,6 +2,7 @@
 export const LONGEST = 120;
 /** In seconds. After the last keyframe, the robot takes this long to return to its natural stance. */
 const CLOSING = 2;
+/** In seconds: the shortest time between two keyframes. */
 const GAP = 1;
 /** In seconds. When the track stops, its position may differ from a whole second by this much. */
 const TOLERANCE = 0.01;
