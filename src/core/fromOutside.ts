@@ -10,7 +10,7 @@ export const positiveNumber = (value: unknown) =>
 
 export const recordsOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
 
-export const textsOf = (value: unknown) =>
+export const stringsIn = (value: unknown) =>
   Array.isArray(value) ? value.filter((element): element is string => typeof element === "string") : [];
 
 /** Accepts web addresses only: nothing else may be fetched, played or sent to a robot. */

@@ -1,4 +1,4 @@
-import { isRecord, textsOf, trimmedText } from "@/core/fromOutside";
+import { isRecord, stringsIn, trimmedText } from "@/core/fromOutside";
 
 import type { HubDefaultRow } from "../cloud/rows";
 import type { Description } from "./description";
@@ -61,7 +61,7 @@ export function displayNameOf(row: HubDefaultRow, name: string, language = "") {
   return trimmedText(own) || trimmedText(row.display_name) || name;
 }
 
-export const tagsOf = (tags: unknown) => textsOf(tags).filter((tag) => tag.trim());
+export const tagsOf = (tags: unknown) => stringsIn(tags).filter((tag) => tag.trim());
 
 /** The time of the last change in milliseconds, or 0 if there is no date. */
 export const timeOf = (lastModified = "") => Date.parse(lastModified) || 0;

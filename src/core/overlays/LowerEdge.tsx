@@ -6,7 +6,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles, bordered } from "@/core/design/designStyles";
 
 import { InFrontContext } from "./covered";
-import { useLowerEdge } from "./lowerEdgeStore";
+import { useLowerEdge } from "./showTip";
 import { PressGuard } from "./PressGuard";
 
 /**

@@ -1,5 +1,5 @@
 import { plainText } from "@/core/fromOutside";
-import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { showTip } from "@/core/overlays/showTip";
 import { isSuccess, type Reply } from "@/robot-link";
 import { i18n } from "@/texts";
 

@@ -1,5 +1,5 @@
 import type { Step } from "@/core/flow";
-import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { showTip } from "@/core/overlays/showTip";
 import { robotApi } from "@/robot-link";
 import { MAPPING } from "@/robot-link/robotApi";
 import { i18n } from "@/texts";
@@ -31,7 +31,7 @@ async function takeTurn(step: Step) {
  * its map because it was switched off, it loads this one again. Returns nothing if it has loaded another map. Otherwise,
  * no screen loads another one until the flow ends or the returned function is called.
  */
-export async function holdMap(step: Step, name: string) {
+export async function lockMap(step: Step, name: string) {
   const letGo = await step(takeTurn(step));
   const status = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
   if (status.loaded_map_name === name) return letGo;

@@ -1,4 +1,4 @@
-import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { showTip } from "@/core/overlays/showTip";
 import { useWebSocket } from "@/robot-link";
 import { UnreadableFrame } from "@/robot-link/readMessage";
 import { i18n, type TextKey } from "@/texts";

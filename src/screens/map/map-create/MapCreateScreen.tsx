@@ -7,7 +7,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { plainText } from "@/core/fromOutside";
 import { goBack } from "@/core/goBack";
 import { InputDialog } from "@/core/overlays/InputDialog";
-import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { showTip } from "@/core/overlays/showTip";
 import { Screen } from "@/core/views/Screen";
 import { robotApi } from "@/robot-link";
 import { MAPPING } from "@/robot-link/robotApi";

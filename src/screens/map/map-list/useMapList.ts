@@ -2,8 +2,8 @@ import { router, useIsFocused } from "expo-router";
 import { useRef, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
-import { textsOf } from "@/core/fromOutside";
-import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { stringsIn } from "@/core/fromOutside";
+import { showTip } from "@/core/overlays/showTip";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
@@ -29,7 +29,7 @@ export function useMapList() {
   const listing = useFlow(async (step) => {
     try {
       const { map_list } = await step(requireSuccess(robotApi.boundTo(step).requestGetMapList(TIMEOUT_MS)));
-      const names = textsOf(map_list);
+      const names = stringsIn(map_list);
       setMaps(names);
       setSelected((name) => (names.includes(name) ? name : ""));
     } catch (error) {

@@ -7,7 +7,7 @@ import { poseOf } from "../tasks/robotTask";
 import type { NavStatus } from "./applyNavStatus";
 import { createDriving } from "./createDriving";
 import { createGuidance } from "./createGuidance";
-import { createPreparation } from "./createPreparation";
+import { createTourPreparation } from "./createTourPreparation";
 import { updateTour } from "./routeMission";
 import { isUnderWay, type RouteRunStore, routeRunStoreOf } from "./routeRunStore";
 
@@ -26,12 +26,12 @@ export async function readGoals(run: RouteRunStore, robot: Pick<typeof robotApi,
 }
 
 /**
- * What the screen of a tour does. `createPreparation` gets the robot ready, `createDriving` starts and stops it, and
+ * What the screen of a tour does. `createTourPreparation` gets the robot ready, `createDriving` starts and stops it, and
  * `applyNavStatus` reads its reports. All of them change one store: see `RouteRunState`.
  */
 export function createRouteRun(id: string, mapId: string) {
   const run = routeRunStoreOf(id, mapId);
-  const { prepare, ...prompts } = createPreparation(run);
+  const { prepare, ...prompts } = createTourPreparation(run);
   const updateGuidance = createGuidance(run);
   const end = () => run.visit.abort();
 

@@ -1,6 +1,6 @@
 import { create } from "zustand";
 
-import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { showTip } from "@/core/overlays/showTip";
 import { isSuccess, type Reply, robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 import type { map } from "@/texts/map";

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, vi } from "vitest";
 
 import { endings, type Simulated, startSimulated } from "@/content/run/simulated";
-import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
+import { useLowerEdge } from "@/core/overlays/showTip";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { pass, TICK_MS } from "../../../../vitest.pass";

@@ -5,7 +5,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
-import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { showTip } from "@/core/overlays/showTip";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
 import { i18n, useTranslation } from "@/texts";

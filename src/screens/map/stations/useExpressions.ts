@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { isRecord, textsOf } from "@/core/fromOutside";
+import { isRecord, stringsIn } from "@/core/fromOutside";
 import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
@@ -16,7 +16,7 @@ export function useExpressions() {
   const [expressions, setExpressions] = useState(defaultExpressions);
   useReading(async (step) => {
     const { actions } = await step(requireSuccess(robotApi.boundTo(step).requestActionList()));
-    setExpressions(textsOf(path.reduce<unknown>((at, key) => (isRecord(at) ? at[key] : undefined), actions)));
+    setExpressions(stringsIn(path.reduce<unknown>((at, key) => (isRecord(at) ? at[key] : undefined), actions)));
   });
   return expressions;
 }

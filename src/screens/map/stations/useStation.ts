@@ -2,7 +2,7 @@ import { useIsFocused } from "expo-router";
 import { useState } from "react";
 
 import type { Step } from "@/core/flow";
-import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { showTip } from "@/core/overlays/showTip";
 import { robotNow } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";

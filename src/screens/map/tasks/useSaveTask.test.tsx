@@ -8,7 +8,7 @@ import { OverlayHost } from "@/core/overlays/Overlay";
 import { Touchable } from "@/core/views/Touchable";
 import { i18n } from "@/texts";
 
-import { holdMap, loadMap } from "../loadMap";
+import { lockMap, loadMap } from "../loadMap";
 import { emptyForm } from "../stations/formRules";
 import { stationTask, tasksOf } from "./robotTask";
 import { useDeleteTask } from "./useDeleteTask";
@@ -108,7 +108,7 @@ test("if another map is selected meanwhile, it is loaded after the save", async 
 test("if another map is selected while the robot loads its last one again, the new one is loaded after it", async () => {
   robot.change({ loaded_map_name: "", loadMapMs: 400 });
   const reading = createFlow();
-  reading.run(async (step) => void (await step(holdMap(step, museum))));
+  reading.run(async (step) => void (await step(lockMap(step, museum))));
   await vi.waitFor(() => expect(told()).toContain(`active_map ${museum}`));
   reading.stop();
   robot.change({ loadMapMs: 0 });

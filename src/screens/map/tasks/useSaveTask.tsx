@@ -7,7 +7,7 @@ import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { TIMEOUT_MS, requireSuccess } from "../answers";
-import { holdMap } from "../loadMap";
+import { lockMap } from "../loadMap";
 import type { RobotTask } from "./robotTask";
 import { readTasks, useSaveCount } from "./useTasks";
 
@@ -50,7 +50,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
 
   /** Resolves with whether the task was saved. */
   async function send(step: Step, values: Values, mayOverwrite = false): Promise<boolean> {
-    const letGo = await step(holdMap(step, mapId));
+    const letGo = await step(lockMap(step, mapId));
     if (!letGo) return false;
     const tasks = await step(readTasks(step));
     const task = build(tasks, values);

@@ -1,4 +1,4 @@
-import { isRecord, plainText, recordsOf, textsOf } from "@/core/fromOutside";
+import { isRecord, plainText, recordsOf, stringsIn } from "@/core/fromOutside";
 
 import { manualConfigIn, timedConfigIn } from "../model/triggers";
 import { type ActionCard, type Branch, type TriggerCard, type WorkflowData } from "../model/workflow";
@@ -8,7 +8,7 @@ const cardOf = ({ id, type, title, details, iconBg, params }: Record<string, unk
   id: plainText(id),
   type: plainText(type),
   title: plainText(title),
-  details: textsOf(details),
+  details: stringsIn(details),
   iconBg: plainText(iconBg),
   ...(isRecord(params) && { params }),
 });
@@ -16,7 +16,7 @@ const cardOf = ({ id, type, title, details, iconBg, params }: Record<string, unk
 const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown>): Branch => ({
   id: plainText(id),
   label: plainText(label),
-  triggerDetails: textsOf(triggerDetails),
+  triggerDetails: stringsIn(triggerDetails),
   actions: recordsOf(actions).map(cardOf),
 });
 

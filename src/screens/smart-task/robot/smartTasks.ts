@@ -1,5 +1,5 @@
 import { RunFailure } from "@/content/run/RunFailure";
-import { isRecord, recordsOf, plainText, textsOf } from "@/core/fromOutside";
+import { isRecord, recordsOf, plainText, stringsIn } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { isSuccess, type Reply, type robotApi } from "@/robot-link";
@@ -84,7 +84,7 @@ export const createSmartTasks = (robot: Commands) => ({
   /** Does not throw if the robot finds the task invalid. */
   async validateSmartTask(graph: WorkflowGraph) {
     const { data } = await robot.requestWorkflowValidate(graph);
-    return { ok: isSuccess(data), errors: textsOf(data.errors) };
+    return { ok: isSuccess(data), errors: stringsIn(data.errors) };
   },
   /** Replaces a task that has the same name. Resolves to the name under which the robot has saved it. */
   async saveSmartTask(name: string, graph: WorkflowGraph) {

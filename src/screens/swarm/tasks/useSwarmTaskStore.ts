@@ -1,7 +1,7 @@
 import { type ComponentType, createElement } from "react";
 import { v7 as newId } from "uuid";
 
-import { recordsOf, textsOf } from "@/core/fromOutside";
+import { recordsOf, stringsIn } from "@/core/fromOutside";
 import { createStoredStore } from "@/platform/createStoredStore";
 
 import type { SwarmWorkItem } from "../works/swarmWorks";
@@ -107,6 +107,6 @@ function isTask(record: object): record is SwarmTask {
   const lists = [task.devices, task.workActionNames ?? [], task.workMusicNames ?? [], task.syncedDevices ?? []];
   return (
     texts.every((text) => typeof text === "string") &&
-    lists.every((list) => Array.isArray(list) && textsOf(list).length === list.length)
+    lists.every((list) => Array.isArray(list) && stringsIn(list).length === list.length)
   );
 }

@@ -2,8 +2,8 @@ import { router } from "expo-router";
 import { useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
-import { plainText, textsOf } from "@/core/fromOutside";
-import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { plainText, stringsIn } from "@/core/fromOutside";
+import { showTip } from "@/core/overlays/showTip";
 import { type Reply, robotApi } from "@/robot-link";
 import { isRobotBusy } from "@/robot-link/linkEnd";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
@@ -62,7 +62,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     // Continues after the link was lost while a map was being loaded.
     if (mapId && routes.length === 0) choose(mapId);
     const { map_list } = await step(unwrap(robotApi.boundTo(step).requestGetMapList(TIMEOUT_MS)));
-    setMaps(textsOf(map_list));
+    setMaps(stringsIn(map_list));
   };
   const listing = useReading(list, isOpen);
 

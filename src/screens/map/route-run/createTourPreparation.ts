@@ -7,7 +7,7 @@ import type { NavStatus } from "./applyNavStatus";
 import type { RouteRunStore } from "./routeRunStore";
 
 /** Gets the robot ready for a tour: it has to know its position, and to load the route. */
-export function createPreparation(run: RouteRunStore) {
+export function createTourPreparation(run: RouteRunStore) {
   let isPromptClosed = false;
   let hasMap = true;
 
