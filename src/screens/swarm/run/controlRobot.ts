@@ -6,7 +6,7 @@ import { reach, urlOf } from "../fleet/connectToRobot";
 import { createWsClient, type WsClient } from "../fleet/createWsClient";
 import { isLimpNow } from "../fleet/danceMode";
 import { getClient } from "../fleet/useLanDeviceStore";
-import type { Order } from "./order";
+import type { StartCommand } from "./startCommand";
 import { setRobotState, type StartedRobot } from "./startedRobots";
 import { useFleetRun } from "./useFleetRun";
 
@@ -23,10 +23,10 @@ const LONGEST_RUN_MS = 900_000;
 
 /**
  * Tells a robot to perform, and watches it until it is at rest. Once the user has used the exit slider, the robot gets
- * the exit whenever it performs, even if it begins late or was out of reach. Without an `order`, this only watches a
+ * the exit whenever it performs, even if it begins late or was out of reach. Without a `start`, this only watches a
  * robot that may still perform after a restart of the app.
  */
-export async function controlRobot(step: Step, { ip, accid }: StartedRobot, order?: Order) {
+export async function controlRobot(step: Step, { ip, accid }: StartedRobot, start?: StartCommand) {
   const client = getClient(ip) ?? createWsClient(urlOf(ip));
   // After a new search or selection, nothing else would close this connection.
   step.atEnd(() => getClient(ip) !== client && client.close());
@@ -34,7 +34,7 @@ export async function controlRobot(step: Step, { ip, accid }: StartedRobot, orde
 
   /** The robot answers when it has finished. If the connection is lost, there is no answer. */
   let answer: "done" | "failed" | undefined;
-  order?.(robot).then(
+  start?.(robot).then(
     ({ data }) => (answer = isRefusal(data) ? "failed" : "done"),
     (error) => console.warn("[swarm] no answer from", accid, error),
   );

@@ -3,7 +3,7 @@ import { until } from "@/core/until";
 
 import { dedupeLanDevicesByAccid, idOf } from "../fleet/useLanDeviceStore";
 import { controlRobot } from "./controlRobot";
-import { type Order, orderOf, type Work } from "./order";
+import { type StartCommand, startCommandOf, type Work } from "./startCommand";
 import { isAtRest, mayMove, type StartedRobot, useStartedRobots } from "./startedRobots";
 import { useFleetRun } from "./useFleetRun";
 
@@ -17,16 +17,16 @@ const running = createFlow();
 /** One flow for each robot, by its id. A robot that was lost in an earlier run may still be performing. */
 const controls = new Map<string, ReturnType<typeof createFlow>>();
 
-function control(robot: StartedRobot, order?: Order) {
+function control(robot: StartedRobot, start?: StartCommand) {
   const flow = controls.get(robot.accid) ?? createFlow();
   controls.set(robot.accid, flow);
-  flow.run(controlRobot, robot, order);
+  flow.run(controlRobot, robot, start);
 }
 
 /** Starts a task's work on these robots, and on no others. They have just passed the checks. */
 export function startFleetRun(task: Work | undefined, ips: string[]) {
-  const order = orderOf(task);
-  if (typeof order === "string") return useFleetRun.setState({ phase: order });
+  const start = startCommandOf(task);
+  if (typeof start === "string") return useFleetRun.setState({ phase: start });
   const started = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), state: "moving" }));
   const robots = dedupeLanDevicesByAccid(started);
   const accids = robots.map(({ accid }) => accid);
@@ -36,7 +36,7 @@ export function startFleetRun(task: Work | undefined, ips: string[]) {
   useStartedRobots.setState({ robots: [...others, ...robots] });
   useFleetRun.setState({ phase: "running" });
   // All robots get the command before the app waits for an answer, so that they start together.
-  for (const robot of robots) control(robot, order);
+  for (const robot of robots) control(robot, start);
   running.run(waitForEnd, accids);
 }
 

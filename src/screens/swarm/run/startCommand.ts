@@ -4,12 +4,14 @@ import type { WsClient } from "../fleet/createWsClient";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 
 /** Sends the command that starts a work. Robots answer it when the work has ended. */
-export type Order = (robot: Pick<WsClient["api"], "requestFleetDance" | "requestActionSync">) => Promise<RobotMessage>;
+export type StartCommand = (
+  robot: Pick<WsClient["api"], "requestFleetDance" | "requestActionSync">,
+) => Promise<RobotMessage>;
 
 export type Work = Pick<SwarmTask, "workMapping"> & Partial<SwarmTask>;
 
 /** Returns the command for a work, or the phase of a run that cannot start. */
-export function orderOf(work?: Work): Order | "failed" | "notSynced" {
+export function startCommandOf(work?: Work): StartCommand | "failed" | "notSynced" {
   const { workSource, workMapping, workActionNames = [], workMusicNames = [], devices = [] } = work ?? {};
   if (workSource === "choreography") {
     const actions = { name: workActionNames.join(","), music: workMusicNames.join(",") };
