@@ -5,7 +5,7 @@ import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { type Fleet, startFleet } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
-import { measureSight } from "./fleetSight";
+import { measureSliderVisibility } from "./fleetSight";
 import { share } from "./share";
 
 const ROBOTS = 20;
@@ -36,7 +36,7 @@ export async function measureFleet(open: Open): Promise<Figure[]> {
   const figures = [
     ...(await measureTogether(page, fleet, touch)),
     await measureBadMoments(page, fleet, touch),
-    await measureSight(page, fleet, TRIES, async (afterMs) => {
+    await measureSliderVisibility(page, fleet, TRIES, async (afterMs) => {
       await toRobots(page);
       await run(page);
       await page.getByRole("slider", { name: "Slide to Exit" }).waitFor();

@@ -30,7 +30,7 @@ const MISBEHAVIOUR_MS = 4_000;
  * Measures whether every frame shows the exit slider, or that the exit is in progress, as long as a robot moves.
  * `slide` starts the fleet, and uses the exit slider `afterMs` later.
  */
-export async function measureSight(
+export async function measureSliderVisibility(
   page: Page,
   { robots }: Fleet,
   tries: number,

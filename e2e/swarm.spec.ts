@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 
-import { type Fleet, networkOf } from "../simulator/fleet";
+import { type Fleet, loopbackNetworkOf } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
 import { test } from "./fleet";
 import { press, toast } from "./steps";
@@ -248,7 +248,7 @@ test("the exit slider of some robots also cancels the checks of others", async (
   const [, dancer, next] = fleet.robots;
   await keepTask(page, [next!.state.accid]);
   dancer!.change({ robot_status: "Menu", controller_sequence_state: "running" });
-  const ip = `${networkOf(new URL(cloud.address).hostname)}.2`;
+  const ip = `${loopbackNetworkOf(new URL(cloud.address).hostname)}.2`;
   const started = [{ ip, accid: dancer!.state.accid, state: "moving" }];
   const stored = JSON.stringify({ state: { robots: started } });
   await page.addInitScript((text) => localStorage.setItem("started-robots-storage", text), stored);

@@ -18,7 +18,7 @@ const accidOf = (place: number) => known[place] ?? `HU_Q73_01_${100 + place}`;
  * A loopback network, because the app tries to connect to all of its addresses. Each cloud has a network of its own: the
  * one at 127.0.0.11 has 127.0.11.
  */
-export const networkOf = (home: string) => home.replace(/\d+\.(?=\d+$)/, "");
+export const loopbackNetworkOf = (home: string) => home.replace(/\d+\.(?=\d+$)/, "");
 
 type Options = {
   count?: number;
@@ -35,7 +35,7 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   const { phone } = cloud;
   const { hostname } = new URL(cloud.address);
   const home = hostname === "localhost" ? "127.0.0.1" : hostname;
-  const network = networkOf(home);
+  const network = loopbackNetworkOf(home);
   const ends: (() => void)[] = [];
   const robots: SimulatedRobot[] = [];
   async function open(address: string, robotNow: () => SimulatedRobot | undefined) {

@@ -1,7 +1,7 @@
 import { execFileSync } from "node:child_process";
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 
-import { encode, openStudio } from "../simulator/media/studio";
+import { encode, openFfmpegPage } from "../simulator/media/ffmpegPage";
 
 /** For each voice: its name, the synthesiser's names for it, its pitch (0 to 99), and its words per minute. */
 const speakers: Record<string, [name: string, english: string, variant: string, pitch: number, pace: number]> = {
@@ -23,7 +23,7 @@ const speakers: Record<string, [name: string, english: string, variant: string, 
 async function speak() {
   const folder = "assets/config/voices";
   mkdirSync(folder, { recursive: true });
-  const page = await openStudio();
+  const page = await openFfmpegPage();
   for (const [key, [name, english, variant, pitch, pace]] of Object.entries(speakers)) {
     const say = (language: string, text: string, wordsAMinute: number) => {
       const file = `${folder}/${key}.wav`;

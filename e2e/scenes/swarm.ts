@@ -1,4 +1,4 @@
-import { networkOf, startFleet } from "../../simulator/fleet";
+import { loopbackNetworkOf, startFleet } from "../../simulator/fleet";
 import type { WorkLink } from "../../src/screens/swarm/tasks/useSwarmTaskStore";
 import { common } from "../../src/texts/common";
 import { swarm } from "../../src/texts/swarm";
@@ -32,7 +32,7 @@ async function prepare({ page, cloud }: App, count = 5) {
 /** Two of the robots are dancing, as if the app had started them before a restart. */
 async function prepareRestart(app: App) {
   const { robots } = await prepare(app);
-  const network = networkOf(new URL(app.cloud.address).hostname);
+  const network = loopbackNetworkOf(new URL(app.cloud.address).hostname);
   const started = robots.slice(0, 2).map((robot, i) => {
     robot.change({ robot_status: "Menu", controller_sequence_state: "running" });
     return { ip: `${network}.${i + 1}`, accid: robot.state.accid, state: "moving" };

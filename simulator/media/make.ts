@@ -3,7 +3,7 @@ import { dirname } from "node:path";
 
 import { figureAt, videos, FRAMES_A_SECOND, stageOf } from "./video";
 import { playSong, songs } from "./songs";
-import { encode, openStudio, shoot } from "./studio";
+import { encode, openFfmpegPage, shoot } from "./ffmpegPage";
 
 function save(file: string, bytes: number[]) {
   const path = `simulator/media/${file}`;
@@ -18,7 +18,7 @@ function save(file: string, bytes: number[]) {
  */
 async function make(words: string[]) {
   const isWanted = (name: string) => !words.length || words.some((word) => name.includes(word));
-  const page = await openStudio();
+  const page = await openFfmpegPage();
   const play = (song: string) =>
     page.evaluate(
       `(${playSong})(${JSON.stringify(songs[song])}).then((wave) => void ((globalThis.inputs ??= {})["song.wav"] = wave))`,

@@ -9,7 +9,7 @@ export const UNKNOWN = 205;
 export const WALL = 0;
 
 /** Reads one of the pictures next to this file. They are grey, and saved without filters. */
-export function readFloor(name: "museum" | "showroom"): Floor {
+export function readFloorPlan(name: "museum" | "showroom"): Floor {
   const file = readFileSync(`simulator/robot/maps/${name}.png`);
   const [width, height] = [file.readUInt32BE(16), file.readUInt32BE(20)];
   const parts: Buffer[] = [];

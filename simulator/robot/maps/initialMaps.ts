@@ -1,5 +1,5 @@
 import type { Data } from "../parts/part";
-import { type Floor, readFloor, RESOLUTION } from "./floor";
+import { type Floor, readFloorPlan, RESOLUTION } from "./floor";
 
 /** A guide point, or a route through several of them. */
 export type GuideTask = { description: { task_name: string; task_description: string }; goals: Data[] };
@@ -44,8 +44,8 @@ function mapOf(floor: Floor, spots: readonly Spot[], routes: Record<string, numb
 }
 
 export function initialMaps() {
-  const museum = readFloor("museum");
-  const showroom = readFloor("showroom");
+  const museum = readFloorPlan("museum");
+  const showroom = readFloorPlan("showroom");
   const museumMap = mapOf(
     museum,
     [

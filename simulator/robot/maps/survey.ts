@@ -1,4 +1,4 @@
-import { type Floor, readFloor, UNKNOWN, WALL } from "./floor";
+import { type Floor, readFloorPlan, UNKNOWN, WALL } from "./floor";
 
 /** The robot's path through the showroom, in squares. */
 const way = [
@@ -25,7 +25,7 @@ const looks = way.slice(1).flatMap(([x, y], i) => {
 
 /** Maps the showroom in real time. The returned function returns the part that the robot has seen by now. */
 export function createSurvey() {
-  const floor = readFloor("showroom");
+  const floor = readFloorPlan("showroom");
   const seen: Floor = { ...floor, squares: new Uint8Array(floor.squares.length).fill(UNKNOWN) };
   const start = Date.now();
   let done = 0;

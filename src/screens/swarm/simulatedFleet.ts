@@ -1,7 +1,7 @@
 import { vi } from "vitest";
 import { WebSocket } from "ws";
 
-import { networkOf, startFleet } from "../../../simulator/fleet";
+import { loopbackNetworkOf, startFleet } from "../../../simulator/fleet";
 import { ownAddress, startTestCloud } from "../../../vitest.cloud";
 import { leaveFleet, scanAndConnectAll } from "./fleet/scan";
 import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
@@ -9,7 +9,7 @@ import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 export type SimulatedFleet = Awaited<ReturnType<typeof startSimulatedFleet>>;
 
 /** The address of a simulated robot. The first one is number 1. */
-export const ipOf = (place: number) => `${networkOf(ownAddress)}.${place}`;
+export const ipOf = (place: number) => `${loopbackNetworkOf(ownAddress)}.${place}`;
 
 /**
  * Starts robots that are ten times as fast as real ones, with a phone and a cloud. Each test file has its own network.

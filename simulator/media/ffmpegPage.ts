@@ -8,7 +8,7 @@ import { findChromium } from "../../e2e/findChromium";
 const FFMPEG = dirname(createRequire(__filename).resolve("@ffmpeg/core"));
 
 /** Opens a page with the same FFmpeg as the app. */
-export async function openStudio() {
+export async function openFfmpegPage() {
   const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage();
   await page.route("http://studio/**", (route) => {
