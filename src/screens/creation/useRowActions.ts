@@ -40,7 +40,7 @@ export function useRowActions({ works, tasks }: Libraries) {
       try {
         await step(deleteRow(step, row));
       } catch (error) {
-        // Perhaps only the answer was lost.
+        // Perhaps only the answer was lost. The new list then shows that the work is gone.
         if (row.kind !== "task") void works.renew();
         return showError(error, "common.deleteFailed");
       }

@@ -10,7 +10,8 @@ import { phoneWifi } from "@/platform/phoneWifi";
 import { useWebSocket } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
-const PATIENCE_MS = 1_000;
+/** In milliseconds. If the robot has not answered by then, the app starts on the screen that connects to one. */
+const ROBOT_ANSWER_MS = 1_000;
 /** A tablet with a SIM card needs up to two seconds to switch from mobile data to the robot's Wi-Fi. */
 const SWITCHING_MS = 3_000;
 
@@ -29,7 +30,7 @@ export function useFirstRoute(): Href | undefined {
   const waiting = useFlow(async (step) => {
     // The app connects to the robot only after this.
     await step(Promise.race([phoneWifi.keepOnWifi("robot"), pause(SWITCHING_MS)]));
-    await step(pause(PATIENCE_MS));
+    await step(pause(ROBOT_ANSWER_MS));
     setIsRobotMissing(true);
   });
   useWhile(isSignedIn, waiting);

@@ -13,7 +13,6 @@ type SearchBoxProps = {
   value: string;
   onChangeText: (value: string) => void;
   placeholder: string;
-  /** Makes the text smaller. */
   isSmall?: boolean;
   /** Colour of the icon and the placeholder. */
   tint?: string;

@@ -23,6 +23,6 @@ export function HandPanel() {
 }
 
 const useStyles = designStyles({
-  // The open hand points to it.
+  // Puts the text where the open hand in the picture points.
   empty: { minHeight: 670, paddingVertical: 200, paddingLeft: 460, backgroundColor: "transparent" },
 });

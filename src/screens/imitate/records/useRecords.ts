@@ -126,7 +126,7 @@ export function useRecords() {
         await step(request(task_id));
       } catch {
         console.warn("[imitate] the task was not cancelled or deleted", task_id);
-        // Perhaps only the answer was lost.
+        // Perhaps only the answer was lost. The new list then shows what has become of the task.
         void load();
         return toastApi.error(t(texts.failed));
       }

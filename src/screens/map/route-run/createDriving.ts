@@ -31,7 +31,7 @@ export function createDriving(run: RouteRunStore) {
       const reply = robot.requestStartTask(0, NO_LIMIT);
       // Pause and Stop appear at once, since the robot may start to walk before it answers.
       trackTour(run);
-      // After a refusal, the robot is prepared again: it may have lost its position.
+      // After a refusal, the robot is prepared again, since it may have lost its position.
       void run.command(reply, { tip: "startTaskSuccess", refused: () => run.enter("locating") });
       pauseAgainAfter(reply);
       requireSuccess(reply).then(setAutomaticMode, () => {});

@@ -9,6 +9,7 @@ import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/grap
 import { emptyWorkflow, type WorkflowData } from "../model/workflow";
 import { createSmartTasks, showError } from "../robot/smartTasks";
 
+/** In milliseconds: how long a task that was opened by its URL waits for the link. */
 const LINK_MS = 5_000;
 
 type Opening = {
