@@ -9,7 +9,7 @@ import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 import { finger, moveFor } from "./fingers";
 import { countFrames } from "./frames";
-import { share } from "./share";
+import { percentile } from "./percentile";
 import { countTimers, watchTimers } from "./timers";
 
 export const editor = (work: string) => `/(creation)/choreograph?danceName=${work}`;
@@ -157,7 +157,7 @@ async function measureClips(open: Open): Promise<Figure> {
   if (standing.length < 15) throw new Error(`Only ${standing.length} changes of clip`);
   return {
     name: "Time for which the picture freezes between two clips, 95 %",
-    value: share(standing, 0.95),
+    value: percentile(standing, 0.95),
     limit: 100,
     unit: "ms",
   };

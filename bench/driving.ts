@@ -2,7 +2,7 @@ import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
 import { flood } from "./flood";
-import { share } from "./share";
+import { percentile } from "./percentile";
 
 /** The positions of the fingers, at 1280 × 800. */
 const left = { x: 225, y: 570, id: 1 };
@@ -60,13 +60,13 @@ async function measureTouches(arrivals: Arrival[], touch: Touch): Promise<Figure
   return [
     {
       name: "Time from a touch on the remote to the first driving command, 95 %",
-      value: share(starts, 0.95),
+      value: percentile(starts, 0.95),
       limit: 100,
       unit: "ms",
     },
     {
       name: "Time from lifting the finger to the command to stand still, 95 %",
-      value: share(ends, 0.95),
+      value: percentile(ends, 0.95),
       limit: 50,
       unit: "ms",
     },
@@ -85,11 +85,16 @@ async function measureStream(app: OpenedApp, arrivals: Arrival[], touch: Touch):
   return [
     {
       name: "Time between two driving commands while the robot reports 100 times a second, 99 %",
-      value: share(gaps, 0.99),
+      value: percentile(gaps, 0.99),
       limit: 75,
       unit: "ms",
     },
-    { name: "The longest time between two of these driving commands", value: share(gaps, 1), limit: 100, unit: "ms" },
+    {
+      name: "The longest time between two of these driving commands",
+      value: percentile(gaps, 1),
+      limit: 100,
+      unit: "ms",
+    },
   ];
 }
 
@@ -104,7 +109,7 @@ async function measureStops({ page }: OpenedApp, arrivals: Arrival[], touch: Tou
   }
   return {
     name: "Time from the release of the stop slider to the stop command, 95 %",
-    value: share(delays, 0.95),
+    value: percentile(delays, 0.95),
     limit: 50,
     unit: "ms",
   };

@@ -6,7 +6,7 @@ import { type Fleet, startFleet } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 import { measureSliderVisibility } from "./fleetSight";
-import { share } from "./share";
+import { percentile } from "./percentile";
 
 const ROBOTS = 20;
 const TRIES = 20;
@@ -109,7 +109,7 @@ async function measureTogether(page: Page, fleet: Fleet, touch: Touch): Promise<
     robot.recover("request_dance");
     robot.recover("request_interrupt_action_joystick");
   }
-  const figure = (name: string, values: number[]) => ({ name, value: share(values, 0.95), limit: 50, unit: "ms" });
+  const figure = (name: string, values: number[]) => ({ name, value: percentile(values, 0.95), limit: 50, unit: "ms" });
   return [
     figure("Time between the first and the last robot's start, 95 %", spreads.start),
     figure("Time between the first and the last robot's stop command, 95 %", spreads.stop),

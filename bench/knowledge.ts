@@ -4,7 +4,7 @@ import { pause } from "../simulator/pause";
 import { openBarePage } from "./bareBrowser";
 import type { Figure, Open } from "./figure";
 import { finger } from "./fingers";
-import { share } from "./share";
+import { percentile } from "./percentile";
 
 const ROBOT_ADDRESS = "127.0.0.10";
 /** The knob of the stop slider. */
@@ -48,7 +48,7 @@ export async function measureKnowledge(open: Open): Promise<Figure[]> {
       await page.slowDown(1);
       await page.press(leaver);
     }
-    const value = share(delays, 0.95);
+    const value = percentile(delays, 0.95);
     return {
       name: `Time from the release of the stop slider to the stop command while ${name} opens, 95 %`,
       value,

@@ -4,7 +4,7 @@ import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 import { finger, moveFor } from "./fingers";
 import { countFrames } from "./frames";
-import { share } from "./share";
+import { percentile } from "./percentile";
 
 const longTask = `/SmartTask?mode=edit&href=${encodeURIComponent("The long way")}`;
 
@@ -76,7 +76,7 @@ async function measureStops(open: Open): Promise<Figure> {
   await close();
   return {
     name: "Time from the release of the stop slider to the stop command during a task, 95 %",
-    value: share(delays, 0.95),
+    value: percentile(delays, 0.95),
     limit: 50,
     unit: "ms",
   };

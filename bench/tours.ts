@@ -3,7 +3,7 @@ import type { Page } from "@playwright/test";
 import { type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
-import { share } from "./share";
+import { percentile } from "./percentile";
 
 const museum = "City Museum, floor 1";
 const on = (route: string, more = "") => `/${route}?mapId=${encodeURIComponent(museum)}${more}`;
@@ -59,7 +59,7 @@ async function measureStops(open: Open): Promise<Figure> {
   await close();
   return {
     name: "Time from the confirmation of Stop to the stop command, 95 %",
-    value: share(delays, 0.95),
+    value: percentile(delays, 0.95),
     limit: 50,
     unit: "ms",
   };

@@ -7,7 +7,7 @@ import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { faceOf } from "./faces";
+import { cardLookOf } from "./cardLooks";
 import { Halo } from "./Halo";
 import { Sheen } from "./Sheen";
 import { Tile } from "./Tile";
@@ -40,7 +40,7 @@ export function WorkflowNode({
 }: WorkflowNodeProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const face = faceOf({ type, title });
+  const look = cardLookOf({ type, title });
   const isHead = type === "trigger" && !iconBg;
   const card = (
     <View style={[styles.card, isHead && styles.head, isSelected && styles.selected, isActive && styles.active]}>
@@ -53,14 +53,14 @@ export function WorkflowNode({
           end={[1, 0.5]}
         />
       )}
-      {face.icon ? (
-        !!iconBg && <Tile icon={face.icon} color={iconBg} />
+      {look.icon ? (
+        !!iconBg && <Tile icon={look.icon} color={iconBg} />
       ) : (
         <Image style={styles.picture} source={performance} />
       )}
       <View style={styles.texts}>
         <Text style={styles.title} numberOfLines={1}>
-          {face.title ? t(face.title) : title}
+          {look.title ? t(look.title) : title}
         </Text>
         {details.length > 0 && (
           <View style={[styles.details, isHead && styles.wrapped]}>
@@ -72,7 +72,7 @@ export function WorkflowNode({
                 style={[
                   styles.detail,
                   (isActive || isSelected) && styles.clearer,
-                  !isHead && i === (face.icon ? details.length - 1 : 0) && styles.shrinking,
+                  !isHead && i === (look.icon ? details.length - 1 : 0) && styles.shrinking,
                 ]}
                 numberOfLines={1}
               >

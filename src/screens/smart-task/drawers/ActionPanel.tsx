@@ -12,7 +12,7 @@ import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useHasLongWords, useTranslation } from "@/texts";
 
-import { faces } from "../canvas/faces";
+import { cardLooks } from "../canvas/cardLooks";
 import { type ActionKind, isReady } from "../model/actions";
 import { ACTION_COLOR, type ActionCard } from "../model/workflow";
 import { ChoiceRow } from "./ChoiceRow";
@@ -85,8 +85,8 @@ export function ActionPanel({ selected, replaced, onAdd, onAddMaterial, ...frame
           data={tabs[tab].types}
           renderItem={({ item: type }) => (
             <ChoiceRow
-              icon={faces[type].icon}
-              label={t(faces[type].title)}
+              icon={cardLooks[type].icon}
+              label={t(cardLooks[type].title)}
               color={ACTION_COLOR}
               isChosen={type === selected}
               onPress={isReady(type) ? () => onAdd(type) : undefined}

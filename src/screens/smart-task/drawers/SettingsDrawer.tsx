@@ -6,7 +6,7 @@ import turnLight from "@/assets/smart-task/turn-light.webp";
 import turn from "@/assets/smart-task/turn.webp";
 import { useTranslation } from "@/texts";
 
-import { faces } from "../canvas/faces";
+import { cardLooks } from "../canvas/cardLooks";
 import type { Settings as ActionSettings } from "../model/actions";
 import type { TriggerSettings } from "../model/triggers";
 import { isDistance } from "../model/walks";
@@ -57,7 +57,7 @@ export function SettingsDrawer<Kind extends keyof Settings>(props: SettingsDrawe
   const [config, setConfig] = useState(initial);
   const [isTried, setIsTried] = useState(false);
   const { Fields, picture, isComplete = () => true }: Form<Settings[Kind]> = forms[kind];
-  const { title, icon } = faces[kind];
+  const { title, icon } = cardLooks[kind];
   function change(changed: Partial<Settings[Kind]>) {
     const next = { ...config, ...changed };
     setConfig(next);

@@ -4,7 +4,7 @@ import askLight from "@/assets/smart-task/ask-light.webp";
 import ask from "@/assets/smart-task/ask.webp";
 import { useTranslation } from "@/texts";
 
-import { faces } from "../canvas/faces";
+import { cardLooks } from "../canvas/cardLooks";
 import { TRIGGER_KINDS, type TriggerKind } from "../model/triggers";
 import { TRIGGER_COLOR } from "../model/workflow";
 import { ChoiceRow } from "./ChoiceRow";
@@ -30,7 +30,7 @@ export function TriggerPanel({ selected, onSelect, ...frame }: TriggerPanelProps
       {TRIGGER_KINDS.map((kind) => (
         <ChoiceRow
           key={kind}
-          icon={faces[kind].icon}
+          icon={cardLooks[kind].icon}
           label={t(`smartTask.trigger.${kind}`)}
           color={TRIGGER_COLOR}
           isChosen={kind === "manual" && kind === selected}

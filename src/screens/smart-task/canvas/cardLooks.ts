@@ -18,10 +18,10 @@ import type { TextKey } from "@/texts";
 import { kindOfTitle } from "../model/triggers";
 
 /** The title and icon of a card. Works have a picture instead of an icon. */
-type Face = { title: TextKey; icon?: Drawing };
+type CardLook = { title: TextKey; icon?: Drawing };
 
 /** By kind of trigger, or type of action. */
-export const faces = {
+export const cardLooks = {
   manual: { title: "smartTask.trigger.manual", icon: Pointer },
   timed: { title: "smartTask.trigger.timed", icon: AlarmClock },
   voice: { title: "smartTask.trigger.voiceTrigger", icon: Mic },
@@ -39,13 +39,13 @@ export const faces = {
   choreography_run: { title: "smartTask.actions.materialChoreography" },
   video_imitation_run: { title: "smartTask.actions.materialVideoImitation" },
   teaching_run: { title: "smartTask.actions.materialTeaching" },
-} as const satisfies Record<string, Face>;
+} as const satisfies Record<string, CardLook>;
 
-const isKnown = (name: string): name is keyof typeof faces => Object.hasOwn(faces, name);
+const isKnown = (name: string): name is keyof typeof cardLooks => Object.hasOwn(cardLooks, name);
 
 /** The head of a branch has the type "trigger", too. It shows the word "Trigger" instead of its stored label. */
-export function faceOf({ type, title }: { type: string; title: string }): Partial<Face> {
+export function cardLookOf({ type, title }: { type: string; title: string }): Partial<CardLook> {
   const name = type === "trigger" ? kindOfTitle(title) : type;
-  if (name && isKnown(name)) return faces[name];
+  if (name && isKnown(name)) return cardLooks[name];
   return { icon: Zap, title: type === "trigger" ? "smartTask.canvas.trigger" : undefined };
 }
