@@ -16,7 +16,7 @@ import {
   loseLink,
   museum,
   onChanged,
-  open,
+  openTour,
   pass,
   robot,
   run,
@@ -128,7 +128,7 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
   run.end();
   createRouteRun("Ground floor", museum).follow(onChanged);
   await waitFor(() => expect(onChanged).toHaveBeenCalled());
-  open();
+  openTour();
   expect(state().stage).toBe("paused");
   told();
   run.resume();
@@ -222,7 +222,7 @@ test("after a tour was stopped before its start, the next one on another route i
   await waitForStage("ready");
   run.end();
   await uncheckedApi.requestLoadTask("Ground floor");
-  open("Ground floor");
+  openTour("Ground floor");
   await startTour();
   await pass(5_000);
   expect([state().stage, robot.state.isNavigating]).toEqual(["running", true]);

@@ -13,7 +13,7 @@ import {
   loseLink,
   museum,
   onChanged,
-  open,
+  openTour,
   pass,
   robot,
   route,
@@ -87,7 +87,7 @@ test("a late answer to Pause counts, but not after a stop", async () => {
 
 test.each([
   ["the next tour", () => {}],
-  ["a tour after the screen was opened again", () => (run.end(), open())],
+  ["a tour after the screen was opened again", () => (run.end(), openTour())],
 ])("a late answer to Stop does not remove the stop slider of %s", async (_, comeBack) => {
   robot.change({ tempo: 1 });
   await startTour();
@@ -107,7 +107,7 @@ test.each([
 test("if the user opens a route that the robot is walking, there is a stop slider and no prompt", async () => {
   await startTour();
   run.end();
-  open();
+  openTour();
   await waitForStage("running");
   expect(state().prompt).toBeUndefined();
 });
@@ -172,7 +172,7 @@ test("each visit loads the route once, however long that takes, and a failure is
   robot.change({ loadRouteMs: 2_500, loaded_task_name: route });
   await pass(200);
   told();
-  open();
+  openTour();
   await waitForStage("ready");
   await pass(1_200);
   expect(countReceived("load_task")).toBe(1);
@@ -181,7 +181,7 @@ test("each visit loads the route once, however long that takes, and a failure is
   robot.answer("request_load_task", { result: "fail" });
   run.end();
   tips.length = 0;
-  open();
+  openTour();
   await waitFor(() => expect(countReceived("load_task")).toBe(1));
   await pass(2_200);
   expect([countReceived("load_task") > 0, tips, state().prompt]).toEqual([true, ["Execution Failed"], "loadTask"]);
@@ -198,7 +198,7 @@ test("if a route is edited during a tour, the robot finishes the old version; th
   await waitForStage("finished");
   expect(state().goals).toHaveLength(3);
   run.end();
-  open();
+  openTour();
   await waitFor(() => expect([state().stage, state().goals.length]).toEqual(["ready", 2]));
   task.goals = goals;
 });
@@ -225,7 +225,7 @@ test("if the robot switches its guidance on without an answer, no failure is sho
 test("if the robot does not know its position, the user is asked to help; a closed prompt stays closed", async () => {
   run.end();
   robot.change({ isLocated: false, loaded_task_name: "" });
-  open();
+  openTour();
   await waitFor(() => expect(state().prompt).toBe("autoRelocation"));
   run.confirmPrompt();
   await waitForStage("ready");
@@ -236,7 +236,7 @@ test("if the robot does not know its position, the user is asked to help; a clos
 
   run.end();
   robot.change({ isLocated: false, loaded_task_name: "" });
-  open();
+  openTour();
   await waitFor(() => expect(state().prompt).toBe("autoRelocation"));
   // The robot needs a while to find its position.
   robot.answer("request_set_auto_relocation", undefined);

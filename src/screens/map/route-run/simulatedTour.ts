@@ -44,7 +44,7 @@ export async function startTour() {
   run.start();
   await waitForWalking();
 }
-export function open(name = route) {
+export function openTour(name = route) {
   run = createRouteRun(name, museum);
   run.follow(onChanged);
 }
@@ -72,7 +72,7 @@ beforeEach(() => {
   told();
   tips.length = 0;
   onChanged.mockClear();
-  open();
+  openTour();
 });
 afterEach(async () => {
   run.end();
