@@ -1,9 +1,10 @@
 import { act, renderHook } from "@testing-library/react";
-import { afterAll, beforeEach, expect, test, vi } from "vitest";
+import { afterAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { waitForReport } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
+import { forgetMission, trackMission } from "@/robot-controls/hand/missions";
 import { robotNow } from "@/robot-link";
 
 import { router } from "../../../../vitest.router";
@@ -61,6 +62,23 @@ test("the lists of guide points and routes open only after the shown map was loa
   await act(() => pause(500));
   expect(router.push).not.toHaveBeenCalled();
   robot.recover("request_stop_navi");
+});
+
+test("a look at the guide points of a map that the user has not selected does not end a tour", async () => {
+  robot.change({ loaded_map_name: "Depot" });
+  const [readStage, nothing] = [async () => "running" as const, () => {}];
+  trackMission({
+    kind: "route",
+    stage: "running",
+    readStage,
+    pollMs: 1_000,
+    cancelOnRobot: nothing,
+    onCancelled: nothing,
+  });
+  onTestFinished(() => forgetMission("route"));
+  act(() => list.current.manage("/(map)/StationList"));
+  await act(() => pause(500));
+  expect([told(), router.push.mock.calls]).toEqual([[], []]);
 });
 
 test("selecting a map does not disturb a robot that makes another one", async () => {

@@ -7,6 +7,7 @@ import { showTip } from "@/core/overlays/showTip";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
+import { currentMission } from "@/robot-controls/hand/missions";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
@@ -74,6 +75,8 @@ export function useMapList() {
   /** Loads the map first: the lists of guide points and routes are always those of the loaded map. */
   const manage = (route: "/(map)/StationList" | "/(map)/RouteList") =>
     run(async (step) => {
+      // The user has not selected this map. Loading it would end the tour that the robot is on.
+      if (shown !== selected && currentMission("route")) return showTip(i18n.t("common.robotRunning"));
       if (!(await step(load(step, shown)))) return;
       setSelected(shown);
       openMapRoute(route, { mapId: shown });
