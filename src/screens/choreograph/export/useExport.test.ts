@@ -143,6 +143,15 @@ test("a reopened work can be exported even if its addresses have expired", async
   expect(uploads).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
 });
 
+test("after a dance was added to a reopened work, the user can change its name, or replace the work without a question", async () => {
+  const { result, editor, reaches } = await open("Summer-Party");
+  editor.tracks.offerNewName();
+  act(() => result.current.onSave());
+  expect(result.current).toMatchObject({ isNaming: true, name: "Summer-Party" });
+  act(() => result.current.submit(result.current.name));
+  await reaches(100);
+});
+
 test("a work that is exported again right after a stop is not deleted with the first attempt", async () => {
   cloud.answer(TAKE_BACK, async () => {
     await pause(300);

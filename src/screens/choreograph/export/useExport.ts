@@ -112,8 +112,8 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     /** A reopened work is exported under its name without asking, unless that name is no longer allowed. */
     onSave() {
       if (flow.isRunning) return;
-      const { work } = tracks.store.getState();
-      if (work && isValidDanceName(work)) start(work);
+      const { work, isRenamable } = tracks.store.getState();
+      if (work && !isRenamable && isValidDanceName(work)) start(work);
       else setIsNaming(true);
     },
     submit: (text: string) => flow.isRunning || start(text),

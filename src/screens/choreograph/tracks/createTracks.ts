@@ -19,8 +19,10 @@ export type TracksState = Lists & {
   selected?: Selection;
   /** The tracks as they were stored last. Any difference is an unsaved change. */
   stored: Lists;
-  /** The name of the stored work that is on the tracks. The next export uses it again. */
+  /** The name of the stored work that is on the tracks. An export may replace this work without asking. */
   work?: string;
+  /** True after a dance was added to the stored work: the user may want to export the result under another name. */
+  isRenamable?: boolean;
 };
 
 /** In seconds. A cut must not leave a clip that is shorter. */
@@ -100,11 +102,12 @@ export function createTracks() {
     /** Anything that the user has added in the meantime is placed after the work. The result is then a new work. */
     reopen(work: string, lists: Lists) {
       const added = hasUnsavedChanges() && get();
-      set({ ...lists, stored: lists, work, selected: undefined });
+      set({ ...lists, stored: lists, work, isRenamable: false, selected: undefined });
       if (!added) return;
       set({ music: [...lists.music, ...added.music], actions: [...lists.actions, ...added.actions], work: undefined });
     },
     forgetWork: () => set({ work: undefined }),
+    offerNewName: () => set({ isRenamable: true }),
     markStored() {
       const { music, actions } = get();
       set({ stored: { music, actions } });

@@ -76,7 +76,7 @@ export function useAddMaterial({ tracks, playback, noteAddition }: Editor) {
   const addDance = (dance: DanceItem, from: DanceOrigin) =>
     begin(async (step) => {
       playback.pause();
-      tracks.forgetWork();
+      tracks.offerNewName();
       const name = (dance.rc_mapping ?? dance.title).trim();
       const { robotType, userId } = ownerNow();
       const lookup = { signal: step.signal, silent: true };
