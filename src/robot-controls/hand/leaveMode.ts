@@ -10,7 +10,7 @@ import { untilStopsAreReported } from "../stop/stops";
 import { modeOf } from "./enteredModes";
 import { ENTERING_MS, isRunning, LEAVING_MS, type Mode } from "./modes";
 import { linkWithoutHold } from "./orders";
-import { useHand } from "./useHand";
+import { isOnMission, useHand } from "./useHand";
 
 /**
  * In milliseconds. After a longer gap in the link, a person reconnects the robot. That person stands next to the robot,
@@ -61,6 +61,6 @@ async function untilPerformed(step: Step) {
     await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
     await step(pause(BY_ITSELF_MS));
     await step(untilStopsAreReported());
-  } while (!robotNow().hasReported || isRunning(robotNow()) || isAppLeft());
+  } while (!robotNow().hasReported || isRunning(robotNow()) || isOnMission(useHand.getState()) || isAppLeft());
   return true;
 }

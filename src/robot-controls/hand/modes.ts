@@ -40,9 +40,9 @@ export const isStandingUp = ({ robotStatus }: Reported) => ["StandUp", "FromBoxS
 export const getsUpByItself = (robot: Robot, before: Robot) =>
   before.hasReported && isLimp(before) && !isLimp(robot) && !isStandingUp(robot);
 /**
- * Whether the robot is performing an imitation, no matter who started it. Afterwards, the robot stays in the mode, but
- * no longer reports "running".
+ * Whether the robot is performing a dance or an imitation, no matter who started it. Afterwards, the robot stays in the
+ * mode, but no longer reports "running".
  */
-export const isImitating = (robot: Reported) => isRunning(robot) && isInMimic(robot);
+export const isInShow = (robot: Reported) => isRunning(robot) && isInShowMode(robot);
 /** Whether the robot moves by itself, no matter who started that: this app, a timer or the gamepad. */
 export const isInMotion = (robot: Reported) => isPerforming(robot) || isStandingUp(robot) || isCalibrating(robot);

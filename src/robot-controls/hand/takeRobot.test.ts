@@ -213,9 +213,12 @@ test("if the user touches a pad while the robot is out of reach, it does not sta
   expect(receivedTitles()).toEqual([]);
 });
 
-test("after an imitation that this app has not started, the robot leaves its mode, too", async () => {
-  robot.change({ controller_sequence_state: "running", current_state: "VideoMimic", robot_status: "MotionEdit" });
-  await waitForStatus("MotionEdit");
+test.each([
+  ["an imitation", { current_state: "VideoMimic", robot_status: "MotionEdit" }],
+  ["a dance", { robot_status: "Menu" }],
+])("if the app was restarted during %s, the robot also leaves its mode", async (_, reported) => {
+  robot.change({ controller_sequence_state: "running", ...reported });
+  await waitForStatus(reported.robot_status);
   robot.change({ controller_sequence_state: "completed" });
   await waitForStatus("Walk");
   expect(receivedTitles()).toEqual(["set_walk_mode"]);

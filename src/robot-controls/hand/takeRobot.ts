@@ -10,7 +10,7 @@ import { untilStopsAreReported, useStops } from "../stop/stops";
 import { createHold, type Hold, type Job } from "./hold";
 import { cancelLeavingMode, leaveMode } from "./leaveMode";
 import { cancelMissions, endMissions } from "./missions";
-import { isImitating, isInMotion, modes } from "./modes";
+import { isInMotion, isInShow, modes } from "./modes";
 import { endLateOrders, ignoreOldAnswers } from "./orders";
 import { isFree, useHand } from "./useHand";
 
@@ -66,10 +66,10 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (hasFallen && !isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
 });
 
-// After an imitation, the robot cannot be driven until it leaves its mode. So the app makes it leave, even if something
-// else has started the imitation.
+// After a dance or an imitation, the robot cannot be driven until it leaves its mode. So the app makes it leave, even if
+// something else has started the performance, or the app was restarted meanwhile.
 useRobotStore.subscribe(({ robot }) => {
-  if (isImitating(robot) && isFree(useHand.getState())) leaveMode(robot.accid);
+  if (isInShow(robot) && isFree(useHand.getState())) leaveMode(robot.accid);
 });
 
 /**
