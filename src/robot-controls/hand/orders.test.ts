@@ -191,23 +191,26 @@ test.each<[string, () => unknown]>([
 test.each<[string, () => unknown]>([
   [
     "after a stop, when the robot is made to stand up with its gamepad",
-    () => robot.change({ robot_status: "StandUp" }),
-  ],
-  [
-    "when the tablet is connected to another robot",
     () => {
-      link.disconnect();
-      robot.change({ accid: "HU_Q73_01_002", robot_status: "StandUp" });
-      link.connect(`ws://localhost:${robot.port}`);
+      robot.change({ robot_status: "StandUp" });
+      return waitForStatus("StandUp");
     },
   ],
-])("%s, a new dance is not ended, though the last one was never answered", async (_, standUp) => {
+  [
+    "when the tablet is connected to another robot that stands",
+    () => {
+      link.disconnect();
+      robot.change({ accid: "HU_Q73_01_002", robot_status: "Walk" });
+      link.connect(`ws://localhost:${robot.port}`);
+      return waitForStatus("Walk");
+    },
+  ],
+])("%s, a new dance is not ended, though the last one was never answered", async (_, untilStanding) => {
   robot.answer("request_dance", undefined);
   await startJob(({ robot }) => robot.requestDance("cheer_squad"));
   await stopRobot();
   await waitForStatus("Damped");
-  standUp();
-  await waitForStatus("StandUp");
+  await untilStanding();
   robot.change(dancing);
   await waitForStatus("Menu");
   await pause(300);
