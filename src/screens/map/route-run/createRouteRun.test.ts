@@ -109,7 +109,7 @@ test("if the user opens a route that the robot is walking, there is a stop slide
   run.end();
   openTour();
   await waitForStage("running");
-  expect(state().prompt).toBeUndefined();
+  expect([hasStopSlider(), state().prompt]).toEqual([true, undefined]);
 });
 
 test("if the robot is on a tour that the app has not started, the user can stop it", async () => {
@@ -203,6 +203,13 @@ test("if a route is edited during a tour, the robot finishes the old version; th
   task.goals = goals;
 });
 
+test("if the robot starts its tour, but does not switch to automatic mode, the user is told", async () => {
+  robot.answer("request_set_control_mode", { result: "fail" });
+  await startTour();
+  await waitFor(() => expect(tips.at(-1)).toBe("Failed to set control mode"));
+  robot.recover("request_set_control_mode");
+});
+
 test("a lost position is shown as an error until it is back", async () => {
   await waitForStage("ready");
   robot.answer("request_get_localization_status", { result: "fail" });
@@ -270,6 +277,7 @@ test("if the robot has loaded another route, the screen closes, once", async () 
   await pass(2_000);
   expect(onChanged).toHaveBeenCalledOnce();
   expect(tips.at(-1)).toBe("Current map and task have changed, please reselect");
+  expect(robot.state.loaded_task_name).toBe("Ground floor");
 });
 
 test("if the robot confirms a stop and continues, it keeps its stop slider, and is told again", async () => {
