@@ -122,6 +122,13 @@ test("documents that load late are never shown in another group", async () => {
   await act(() => pause(300));
   expect(screen.queryByText("Visitor guide 2027.pdf")).toBeNull();
   expect(screen.getByText("12 items")).toBeTruthy();
+  // Each group still has its own number of documents.
+  expect(screen.getAllByRole("tab").map(({ textContent }) => textContent)).toEqual([
+    "Defaul…Default3",
+    "Museum4",
+    "Sales12",
+    "Traini…0",
+  ]);
 });
 
 test("a document can be uploaded even if another group was selected while it was picked", async () => {
