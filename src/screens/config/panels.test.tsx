@@ -189,7 +189,10 @@ test("there is a stop slider while the robot calibrates, even if its answer was 
 
 test("there is a stop slider as soon as the robot has agreed; the cover disappears even if the calibration ended while the link was lost", async () => {
   const isNeeded = () => useMoving.getState().isMoving;
-  robot.change({ calibration: "tarries", calibrationMs: 2_000 });
+  // This stop must not end the cover of a later calibration.
+  await act(stopRobot);
+  act(() => robot.change({ robot_status: "Walk", calibration: "tarries", calibrationMs: 2_000 }));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
   render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
