@@ -72,6 +72,16 @@ test.each([
   expect(isOn("Continuous Commands")).toBe(stays ? "false" : undefined);
 });
 
+test("if the voice settings cannot be read, the user is told, and they are read over the next link", async () => {
+  cleanup();
+  simulated.robot.answer("request_voice_config", undefined);
+  open();
+  await says("Failed to get voice config");
+  simulated.robot.recover("request_voice_config");
+  simulated.robot.drop();
+  await vi.waitFor(() => expect(isOn("Voice Interaction")).toBe("true"));
+});
+
 test("a late answer to a poll does not turn a switch back", async () => {
   const { robot } = simulated;
   robot.manner("request_voice_config", { delayMs: 600 });
