@@ -1,9 +1,11 @@
 import { act, renderHook } from "@testing-library/react";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 
-import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
+import { type Simulated, startSimulated, toastNow, waitForReport } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
 
 import { useFaces } from "./useFaces";
 
@@ -104,17 +106,20 @@ test("without a link, a new picture changes nothing, even after the link is back
   expect(toastNow()).toBeUndefined();
 });
 
-test("after a lost link, another robot at the same address does not get the guest", async () => {
+test("a guest with a new picture is never added to another robot, but to their own as soon as it is back", async () => {
   const own = robot.state.accid;
+  const connect = (accid: string) => {
+    link.disconnect();
+    robot.change({ accid });
+    link.connect(useRobotStore.getState().wsUrl);
+    return waitForReport();
+  };
   replaceFirst();
   hook.unmount();
   await pause(700);
-  robot.drop();
-  robot.change({ accid: "HU_Q73_01_999", reports: "nothing" });
-  told();
-  await pause(3_000);
-  robot.change({ reports: "all" });
-  await pause(1_500);
-  expect(told()).toEqual([]);
-  robot.change({ accid: own });
+  await connect("HU_Q73_01_999");
+  await pause(2_000);
+  expect(robot.guests).toEqual(usual.slice(1, 3));
+  await connect(own);
+  await vi.waitFor(() => expect(robot.guests).toEqual([first(usual[1]!.face), ...usual.slice(1, 3)]));
 });
