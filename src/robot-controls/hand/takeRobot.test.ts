@@ -201,6 +201,24 @@ test.each([
   expect(receivedTitles()).toEqual(moves);
 });
 
+test("during a stop, a finger on a pad does not move the robot; without one, the last command may still arrive", async () => {
+  const driver = createDriver();
+  driver.take();
+  driver.send(1, 0, 0);
+  driver.letGo();
+  expect(hasStopSlider()).toBe(true);
+
+  driver.take();
+  robot.manner("request_damping", { delayMs: 1_000 });
+  const stopping = stopRobot();
+  await vi.waitFor(() => expect(receivedTitles()).toContain("damping"));
+  robot.received.splice(0);
+  driver.send(1, 0, 0);
+  await pause(300);
+  expect(receivedTitles()).not.toContain("set_walk_vel");
+  await stopping;
+});
+
 test("if the user touches a pad while the robot is out of reach, it does not start to walk when it is back", async () => {
   const driver = createDriver();
   robot.leave();
