@@ -53,7 +53,7 @@ test("an order that may make a lying robot get up brings the stop slider back, u
   }
 });
 
-test.each([
+test.each<[story: string, accid: string, outcome: string, status: string, isSilent?: boolean]>([
   ["after a gap in the link, the stop is sent again", "HU_Q73_01_001", "success", "Damped"],
   [
     "if another robot answers after the gap, it does not fall, and the stop has failed",
@@ -61,7 +61,18 @@ test.each([
     "error",
     "Walk",
   ],
-])("%s", async (_, accid, outcome, status) => {
+  [
+    "if another robot does not say who it is, it falls, but the stop has failed",
+    "HU_Q73_01_009",
+    "error",
+    "Damped",
+    true,
+  ],
+])("%s", async (_, accid, outcome, status, isSilent = false) => {
+  if (isSilent) {
+    robot.answer("request_get_robot_status", undefined);
+    robot.change({ reports: "nothing" });
+  }
   robot.leave();
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
   const stopping = stopRobot();
