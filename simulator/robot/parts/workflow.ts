@@ -115,6 +115,7 @@ export function createWorkflow({ state, change, onChange }: Body, stage: Stage, 
       request_workflow_run: ({ workflow }) => begin(workflow),
       request_workflow_task_run: withTask(({ workflow }) => begin(workflow)),
       request_workflow_stop: stop,
+      request_workflow_task_stop: withTask(stop),
       request_workflow_task_delete: withTask(({ name }) => {
         tasks.delete(name);
         return done;

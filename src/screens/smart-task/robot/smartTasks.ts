@@ -91,6 +91,7 @@ export const createSmartTasks = (robot: Commands) => ({
     const saved = await requireSuccess(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
     return plainText(saved.name) || name;
   },
+  stopSmartTask: (name: string) => requireSuccess(robot.requestWorkflowTaskStop(name), "停止任务失败"),
   deleteSmartTask: (name: string) => requireSuccess(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
   async setSmartTaskActive(name: string, active: boolean) {
     const unexplained = active ? "开启任务失败" : "关闭任务失败";

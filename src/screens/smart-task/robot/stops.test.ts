@@ -76,6 +76,15 @@ test("if the robot confirms a task but starts it only after a stop, it is ended,
   stands();
 });
 
+test("a running task can be stopped by its name", async () => {
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
+  const tasks = createSmartTasks(uncheckedApi);
+  await expect(tasks.stopSmartTask("Patrol")).rejects.toThrow("No task Patrol");
+  expect(await stateNow()).toBe("running");
+  await tasks.stopSmartTask("The long way");
+  await vi.waitFor(async () => expect(await stateNow()).toBe("stopped"));
+});
+
 const fall = () => robot.change({ robot_status: "Damped" });
 test.each<[string, number, () => unknown]>([
   ["a stop", 1_000, stopRobot],
