@@ -42,6 +42,11 @@ export function createOwnDances({ requireLogin }: Records, { dancesOf, take, rem
       const works = dancesOf(requireLogin(call), call.query.get("robot_type")).map((work) => rowOf(call, work));
       return { body: { data: { items: works.map(({ row, files }) => ({ id: row.dance_name, ...row, files })) } } };
     },
+    /** The app has nothing to make motions with. */
+    "GET /content/api/v1/motion/list": (call) => {
+      requireLogin(call);
+      return { body: { data: { items: [], total: 0 } } };
+    },
     "POST /content/api/v1/mimic-dance/upload": async (call) => {
       await take(requireLogin(call), call, "dance_name");
       return { body: { data: {} } };

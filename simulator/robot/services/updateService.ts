@@ -1,4 +1,4 @@
-import type { Service } from "../../service";
+import type { Call, Service } from "../../service";
 import type { Host } from "./host";
 
 /** What an installation needs from the robot. */
@@ -22,6 +22,12 @@ export async function startUpdateService(host: Host, robot: Upgradable) {
   };
   const isDownloaded = () => job?.step === 1 && progress(job) === 100;
 
+  function download({ body }: Call) {
+    const version = /name="url"\s+https?:\S+\/(\S+?)(\.[a-z]+)?\s/.exec(String(body))?.[1];
+    if (!version) return { status: 400, body: { message: "No package address" } };
+    job = { step: 1, version, startedAt: Date.now() };
+    return { body: {} };
+  }
   function install(version: string) {
     job = { step: 2, version, startedAt: Date.now() };
     // Waits another second, so that the app sees the full progress bar.
@@ -36,11 +42,12 @@ export async function startUpdateService(host: Host, robot: Upgradable) {
   }
 
   const service: Service = {
-    "POST /download": ({ body }) => {
-      const name = /name="url"\s+https?:\S+\/(\S+?)(\.[a-z]+)?\s/.exec(String(body))?.[1];
-      if (!name) return { status: 400, body: { message: "No package address" } };
-      job = { step: 1, version: name, startedAt: Date.now() };
-      return { body: {} };
+    "POST /download": download,
+    /** Installs the package as soon as it is downloaded. */
+    "POST /upgrade": (call) => {
+      const reply = download(call);
+      if (!reply.status) setTimeout(() => install(job!.version), pace.downloadMs);
+      return reply;
     },
     "POST /install": () => {
       if (!job || !isDownloaded()) return { status: 409, body: { message: "Nothing to install" } };

@@ -10,6 +10,7 @@ import {
   exportToDanceLibrary,
   exportToTeachingLibrary,
   fetchHubUserMimicDanceListWithTotal,
+  fetchHubUserMotionList,
   findDanceLibraryItemByName,
 } from "./contentApi";
 import {
@@ -96,6 +97,14 @@ test.each([
   expect([result.rows.length, result.total]).toEqual([count, total]);
   expect(String(cloud.received.at(-1)!.query)).toBe(
     "robot_type=HU_Q73_01&user_id=1&page=1&page_size=500&with_video_url=true",
+  );
+});
+
+test("the user's motions are asked for page by page", async () => {
+  cloud.answer("GET /content/api/v1/motion/list", { body: { data: { items: [{ item: { dance_name: "Bow" } }] } } });
+  expect(await fetchHubUserMotionList({ robotType, userId: "1", page: 2 })).toEqual([{ item: { dance_name: "Bow" } }]);
+  expect(String(cloud.received.at(-1)!.query)).toBe(
+    "robot_type=HU_Q73_01&user_id=1&page=2&page_size=500&with_video_url=true",
   );
 });
 

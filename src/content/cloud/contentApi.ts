@@ -46,6 +46,13 @@ export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, 
 export const fetchHubUserMimicDanceList = async (query: UserListQuery, options?: CallOptions) =>
   (await fetchHubUserMimicDanceListWithTotal(query, options)).rows;
 
+/** One page of the motions that the user has stored. */
+export async function fetchHubUserMotionList(query: Omit<UserListQuery, "danceType" | "danceName">) {
+  const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
+  const params = { robot_type: robotType, user_id: userId, page, page_size: pageSize, with_video_url: true };
+  return rowsOf<HubDanceRow>(await request.get(`${service}/motion/list`, { params }));
+}
+
 type OfficialQuery = { robotType: string };
 
 /** The official dances for a robot type. */

@@ -28,16 +28,19 @@ export const robotFiles = {
 
   getTeachTaskList: (options?: CallOptions) => request.get(`${root}/teaching_playback/?ls`, options),
 
+  async deleteManualTeachTemp(fileName: string, options?: CallOptions) {
+    return request.post(`${root}/teaching_playback/${fileSegment(fileName)}?delete`, undefined, options);
+  },
+
   /** Copies a taught motion to the file that `request_playback_trajectory` plays. */
   async uploadManualTeachTemp(address: string, options?: CallOptions) {
     return robotFiles.putManualTeachTemp(await fetchStoredText(address, options?.signal), options);
   },
   async putManualTeachTemp(text: string, options?: CallOptions) {
-    const path = `${root}/teaching_playback/${TEACH_TEMP_FILE}`;
     const listing = await robotFiles.getTeachTaskList(options);
     const isThere = recordsOf(isRecord(listing) && listing.files).some(({ href }) => href === TEACH_TEMP_FILE);
-    if (isThere) await request.post(`${path}?delete`, undefined, options);
-    return request.put(path, text, { headers: csv, ...options });
+    if (isThere) await robotFiles.deleteManualTeachTemp(TEACH_TEMP_FILE, options);
+    return request.put(`${root}/teaching_playback/${TEACH_TEMP_FILE}`, text, { headers: csv, ...options });
   },
 
   /** Copies a taught motion under its own name, for smart tasks. */

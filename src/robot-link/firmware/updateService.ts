@@ -13,6 +13,8 @@ function post(path: string, fields: Record<string, string> = {}) {
 
 export const download = (url: string) => post("/download", { url });
 export const install = () => post("/install");
+/** Downloads and installs in one go. */
+export const upgradeSoft = (url: string) => post("/upgrade", { url });
 /**
  * Silent, since the user has not asked for it: "Network error" during an installation would make people switch the
  * robot off.

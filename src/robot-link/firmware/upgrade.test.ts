@@ -8,6 +8,7 @@ import { ownAddress } from "../../../vitest.cloud";
 import { useRobotStore } from "../useRobotStore";
 import { requestDownload, requestInstall } from "./firmwareActions";
 import { pollUpgrade } from "./followUpgrade";
+import { getUpgradeStatus, upgradeSoft } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
 const { getState, setState } = useFirmwareUpgradeStore;
@@ -115,3 +116,8 @@ test.each([2, 3] as const)(
     expect(stage()).toEqual([0, 0]);
   },
 );
+
+test("a package can be downloaded and installed in one go", async () => {
+  await upgradeSoft("http://cloud/HU_Q73_01-1.2.0.bin");
+  await vi.waitFor(async () => expect(await getUpgradeStatus()).toMatchObject({ step: 2, version: "HU_Q73_01-1.2.0" }));
+});
