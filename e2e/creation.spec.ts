@@ -100,12 +100,20 @@ test("a task is enabled in its menu, and its button opens it in the console", as
   await page.getByRole("menuitem", { name: "Details" }).click();
   await expect(page).toHaveURL(/href=Welcome(?!.*mode)/);
   await press(page, "Automations");
+  await press(page, "Actions New Year");
+  await page.getByRole("menuitem", { name: "Ask Settings" }).click();
+  await page.getByRole("switch").click();
+  await press(page, "Save");
   await runOf(page, "New Year").click();
   await expect(page.getByRole("button", { name: /^New Year/ })).toHaveAttribute("aria-selected", "true");
+  await press(page, "Enable Task");
+  await expect(page.getByText("Enable this task?")).toBeVisible();
+  await press(page, "Cancel");
   await press(page, "Home");
 
   await press(page, "Actions New Year");
   await page.getByRole("menuitem", { name: "Enable" }).click();
+  await press(page, "OK");
   await toast(page, "Task enabled");
   await expect(runOf(page, "New Year")).toBeDisabled();
   expect(robot.tasks.get("New Year")!.active).toBe(true);

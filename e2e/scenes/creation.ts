@@ -11,6 +11,12 @@ export const creationScenes: Scenes = {
     await page.getByRole("tab").nth(1).click();
     await page.getByRole("button", { name: actions }).nth(1).click();
   }),
+  "creation-ask": hub(async ({ page }) => {
+    await page.getByRole("tab").nth(1).click();
+    await page.getByRole("button", { name: actions }).nth(1).click();
+    await page.getByRole("menuitem").nth(2).click();
+    await page.getByRole("switch").click();
+  }),
   "creation-imitations": hub(({ page }) => page.getByRole("tab").nth(3).click()),
   "creation-teachings": hub(async ({ page }) => {
     await page.getByRole("tab").nth(4).click();

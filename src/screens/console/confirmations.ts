@@ -5,7 +5,7 @@ import { i18n, type TextKey } from "@/texts";
 export const confirmations = {
   run: () => ({
     title: i18n.t("common.sendToRobotTitle"),
-    content: i18n.t("console.run.confirmContent"),
+    content: i18n.t("common.safeSurroundings"),
     confirmText: i18n.t("common.confirm"),
     confirmMoves: true,
   }),

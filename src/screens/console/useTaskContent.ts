@@ -7,6 +7,7 @@ import { useConfirm } from "@/core/overlays/useConfirm";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
+import { mayEnable } from "@/screens/smart-task/robot/askBeforeRun";
 import { runTask } from "@/screens/smart-task/robot/runTask";
 import { useCurrentRun } from "@/screens/smart-task/robot/useTaskRun";
 import { createSmartTasks, type SavedTask, showError } from "@/screens/smart-task/robot/smartTasks";
@@ -72,7 +73,9 @@ export function useTaskContent(initialHref?: string) {
     isLoadingFlow: loading.isRunning,
     run,
     isSwitching: switching.isRunning,
-    toggle: () => selected && switching.run(selected),
+    async toggle() {
+      if (selected && (selected.active || (await mayEnable(confirm, selected.name)))) switching.run(selected);
+    },
     confirmDialog,
     async askToRun() {
       if (!name || !(await mayRun(confirm, confirmations.run()))) return;

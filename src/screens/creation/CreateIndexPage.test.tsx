@@ -3,6 +3,7 @@ import { beforeAll, expect, onTestFinished, test, vi } from "vitest";
 
 import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { OverlayHost } from "@/core/overlays/Overlay";
+import { deviceStorage } from "@/platform/deviceStorage";
 import { useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
@@ -44,6 +45,47 @@ test("the robot's copy of an imitation is deleted, too", async () => {
   await vi.waitFor(() => expect(toastNow()).toBe("Deleted successfully"));
   await vi.waitFor(() => expect(robot.files.files.has(copy)).toBe(false));
   route.params = {};
+});
+
+test("if the user has chosen that for a task, the app asks before enabling it, until the task is deleted", async () => {
+  const key = "ask_before_run_New Year";
+  const isActive = () => robot.tasks.get("New Year")?.active;
+  const pick = async (action: string) => {
+    fireEvent.click(await screen.findByLabelText("Actions New Year"));
+    fireEvent.click(await screen.findByRole("menuitem", { name: action }));
+  };
+  const press = (label: string) => fireEvent.click(screen.getAllByText(label).at(-1)!);
+  const choice = () => screen.getByRole("switch").getAttribute("aria-checked");
+  route.params = { tab: "smart" };
+  onTestFinished(() => void (route.params = {}));
+  render(<CreateIndexPage />, { wrapper: OverlayHost });
+
+  await pick("Ask Settings");
+  fireEvent.click(screen.getByRole("switch"));
+  press("Cancel");
+  expect(await deviceStorage.getItem(key)).toBeNull();
+  await pick("Ask Settings");
+  expect(choice()).toBe("false");
+  fireEvent.click(screen.getByRole("switch"));
+  press("Save");
+  await vi.waitFor(async () => expect(await deviceStorage.getItem(key)).toBe("1"));
+  await pick("Ask Settings");
+  await vi.waitFor(() => expect(choice()).toBe("true"));
+  press("Cancel");
+
+  await pick("Enable");
+  await screen.findByText("Enable this task?");
+  press("Cancel");
+  expect(isActive()).toBe(false);
+  await pick("Enable");
+  await screen.findByText("Enable this task?");
+  press("OK");
+  // The list is then loaded again, with the enabled task first.
+  await vi.waitFor(() => expect(screen.getAllByLabelText(/^Actions /)[0]!.ariaLabel).toBe("Actions New Year"));
+
+  await pick("Delete");
+  press("Delete");
+  await vi.waitFor(async () => expect(await deviceStorage.getItem(key)).toBeNull());
 });
 
 test("a deleted work disappears even if the answer was lost", async () => {

@@ -9,6 +9,7 @@ import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
+import { AskSettingDialog } from "./AskSettingDialog";
 import { ContentCard } from "./cards/ContentCard";
 import { LibraryTabs } from "./LibraryTabs";
 import { useLibraries } from "./lists/useLibraries";
@@ -21,7 +22,7 @@ export function CreateIndexPage() {
   const { t } = useTranslation();
   const libraries = useLibraries();
   const { shown, works } = libraries;
-  const { act, opened, close, remove, isDeleting } = useRowActions(libraries);
+  const { act, opened, confirmDialog, close, remove, isDeleting } = useRowActions(libraries);
   const { about, row } = opened ?? {};
   return (
     <Screen>
@@ -75,6 +76,8 @@ export function CreateIndexPage() {
         onCancel={close}
         onConfirm={() => row && void remove(row)}
       />
+      {about === "ask" && row && <AskSettingDialog task={row.name} onClose={close} />}
+      {confirmDialog}
     </Screen>
   );
 }

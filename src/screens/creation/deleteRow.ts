@@ -3,6 +3,7 @@ import { ownerNow } from "@/content/ownerNow";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
 import { robotApi } from "@/robot-link";
+import { forgetAsks } from "@/screens/smart-task/robot/askBeforeRun";
 import { createSmartTasks } from "@/screens/smart-task/robot/smartTasks";
 
 import type { Row } from "./lists/rows";
@@ -10,7 +11,10 @@ import type { Row } from "./lists/rows";
 /** Deletes a work from the cloud, or a task from the robot. */
 export async function deleteRow(step: Step, { kind, name }: Row) {
   const { robotType } = ownerNow();
-  if (kind === "task") return void (await step(createSmartTasks(robotApi.boundTo(step)).deleteSmartTask(name)));
+  if (kind === "task") {
+    await step(createSmartTasks(robotApi.boundTo(step)).deleteSmartTask(name));
+    return void forgetAsks(name);
+  }
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
   await step(deleteDanceLibrary(name, robotType));
   // This is not awaited: the robot may be out of reach.

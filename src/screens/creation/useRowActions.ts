@@ -3,9 +3,11 @@ import { useState } from "react";
 
 import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
 import { robotApi, useRobotStore } from "@/robot-link";
+import { mayEnable } from "@/screens/smart-task/robot/askBeforeRun";
 import { createSmartTasks, showError } from "@/screens/smart-task/robot/smartTasks";
 import { i18n } from "@/texts";
 
@@ -13,10 +15,10 @@ import { deleteRow } from "./deleteRow";
 import type { Row } from "./lists/rows";
 import type { Libraries } from "./lists/useLibraries";
 
-export type RowAction = "preview" | "run" | "edit" | "view" | "switch" | "delete";
+export type RowAction = "preview" | "run" | "edit" | "view" | "switch" | "ask" | "delete";
 
 /** An open dialog and its row. The lists may change behind it. */
-type Opened = { about: "preview" | "delete"; row: Row; owner: string };
+type Opened = { about: "preview" | "ask" | "delete"; row: Row; owner: string };
 
 /** The actions for works and tasks on their cards. */
 export function useRowActions({ works, tasks }: Libraries) {
@@ -28,6 +30,7 @@ export function useRowActions({ works, tasks }: Libraries) {
   if (opened && opened.owner !== ownerOf(opened.row)) setOpened(undefined);
 
   const begin = useFlows();
+  const { confirm, confirmDialog } = useConfirm();
   const [deletingKeys, setDeletingKeys] = useState<string[]>([]);
 
   const remove = (row: Row) =>
@@ -52,6 +55,7 @@ export function useRowActions({ works, tasks }: Libraries) {
 
   const switchTask = ({ name, isOn = false }: Row) =>
     begin(async (step) => {
+      if (!isOn && !(await step(mayEnable(confirm, name)))) return;
       try {
         await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(name, !isOn));
       } catch (error) {
@@ -62,14 +66,16 @@ export function useRowActions({ works, tasks }: Libraries) {
     });
 
   function act(row: Row, action: RowAction) {
-    if (action === "preview" || action === "delete") return setOpened({ about: action, row, owner: ownerOf(row) });
     if (action === "switch") return void switchTask(row);
+    if (action === "preview" || action === "ask" || action === "delete")
+      return setOpened({ about: action, row, owner: ownerOf(row) });
     router.push(screenOf(row, action));
   }
 
   return {
     act,
     opened,
+    confirmDialog,
     close: () => setOpened(undefined),
     remove,
     isDeleting: !!opened && deletingKeys.includes(opened.row.key),

@@ -31,6 +31,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
   const options = [
     { value: "view", label: t("common.view") },
     { value: "switch", label: t(isOn ? "creation.closeTask" : "creation.openTask") },
+    { value: "ask", label: t("creation.askSetting") },
     { value: "delete", label: t("common.delete") },
   ] as const;
   const content = (
@@ -44,7 +45,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
         {!!name && (
           <Menu
             label={`${t("common.actions")} ${title}`}
-            options={isTask ? [...options] : options.slice(2)}
+            options={isTask ? [...options] : options.slice(-1)}
             onPick={onAct}
           />
         )}
