@@ -12,6 +12,7 @@ import type { Hold } from "./hold";
 import {
   dance,
   dancing,
+  goLimp,
   hasStopSlider,
   waitForStatus,
   robot,
@@ -98,6 +99,7 @@ test("if the robot does not obey an exit, it continues what it has begun, but be
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["a stop with the gamepad", stopByGamepad],
+  ["its motors were switched off", () => goLimp("ZeroTorque")],
 ])("if the robot stands up only after %s, it is stopped again", async (_, stop) => {
   robot.manner("request_standup", { startDelayMs: 500 });
   robot.change({ postureMs: 5_000 });
@@ -105,6 +107,18 @@ test.each<[string, () => unknown]>([
   await stop();
   await waitForStatus("StandUp");
   await waitForStatus("Damped");
+});
+
+test("a limp robot that changes to the other limp state on its way up is not stopped", async () => {
+  await goLimp("ZeroTorque");
+  robot.manner("request_standup", { startDelayMs: 500 });
+  robot.change({ postureMs: 5_000 });
+  await startJob((hold) => hold.robot.requestStandup());
+  await vi.waitFor(() => expect(receivedTitles()).toContain("standup"));
+  await goLimp("Damped");
+  await waitForStatus("StandUp");
+  await waitForStatus("Walk");
+  expect(receivedTitles()).toEqual(["standup"]);
 });
 
 test.each<[string, string, (job: StartedJob) => unknown]>([

@@ -51,9 +51,10 @@ export async function startJob(first: (hold: Hold) => Promise<unknown> = async (
 
 export type StartedJob = Awaited<ReturnType<typeof startJob>>;
 export const dance = (hold: Hold) => hold.into("dance").requestSetMotionEngine(1);
-export const stopByGamepad = () => {
-  robot.change({ robot_status: "Damped" });
-  return waitForStatus("Damped");
+export const goLimp = (robot_status: "Damped" | "ZeroTorque") => {
+  robot.change({ robot_status });
+  return waitForStatus(robot_status);
 };
+export const stopByGamepad = () => goLimp("Damped");
 /** What the robot reports during a dance. */
 export const dancing = { robot_status: "Menu", current_state: "Menu", controller_sequence_state: "running" };

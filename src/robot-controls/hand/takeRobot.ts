@@ -1,7 +1,7 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
-import { isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
+import { isLimp, isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { isTaughtElsewhere, mayEndTeaching } from "../mayEndTeaching";
@@ -57,13 +57,13 @@ useStops.subscribe(({ unanswered, done }, before) => {
   if (done > before.done) endEverything("stop");
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  if (robot.robotStatus !== "Damped") return;
+  // A robot that was limp when the app connected to it has not been stopped. On its way up, a limp robot may change from
+  // one limp state to the other.
+  if (!isLimp(robot) || isLimp(before) || !before.robotStatus) return;
   cancelLeavingMode();
-  // A robot that was limp when the app connected to it has not been stopped.
-  const hasFallen = before.robotStatus !== "" && before.robotStatus !== "Damped";
   const { isReportDue, unanswered } = useStops.getState();
   // If the report of a stop is still due, this is that report. The stop itself has already ended everything.
-  if (hasFallen && !isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
+  if (!isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
 });
 
 // After a dance or an imitation, the robot cannot be driven until it leaves its mode. So the app makes it leave, even if
