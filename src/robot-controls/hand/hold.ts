@@ -9,7 +9,7 @@ import type { Reported } from "@/robot-link/useRobotStore";
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
 import { createJobMode } from "./jobMode";
 import type { ModeName } from "./modes";
-import { allowLateOrders, answerSignal, expireOrders, preparations, taskStarts, trackOrder } from "./orders";
+import { allowLateOrders, answerSignal, preparations, taskStarts, trackOrder } from "./orders";
 import { useHand } from "./useHand";
 
 /**
@@ -119,7 +119,6 @@ export function createHold(job: Job, stopFlow: () => void) {
       // A stopped robot stays in its mode: to leave it, it would have to get up.
       if (!isStop(ending)) jobMode.leaveAfterJob();
       useHand.setState({ hold: undefined, run: undefined });
-      expireOrders();
       onEnd(ending);
       if (!outlivesHold || stage !== "begun") stopFlow();
     },

@@ -3,20 +3,17 @@ import { link } from "@/robot-link/link";
 import type { Link } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 
-import { ENTERING_MS, getsUpByItself, isCalibrating, isInMotion, isPerforming, isStandingUp } from "./modes";
+import { getsUpByItself, isCalibrating, isPerforming, isStandingUp } from "./modes";
 import { useHand } from "./useHand";
 
 /**
- * A command to the robot that is not finished yet. The robot may start it late, even after a stop, so the app remembers
- * it until the robot has refused it, has finished it, or can no longer start it.
+ * A command that the robot has not begun yet, as far as the app knows. The robot may begin it late, even after a stop.
+ * The app forgets it when the robot has begun, has refused, or can no longer begin.
  */
 export type Order = {
   title: string;
   /** The id of the robot that has received the order. */
   accid: string;
-  sentAt: number;
-  /** "pending": the robot may still start it. */
-  stage: "pending" | "running";
 };
 
 /** In milliseconds: how long after its answer a robot may take to report that it has started. */
@@ -41,18 +38,16 @@ export const mayBegin = (titles: string[]) => useHand.getState().orders.some(({ 
 
 /** Remembers a command that was just sent. */
 export function trackOrder(title: string, reply: Promise<RobotMessage>) {
-  const { accid } = robotNow();
-  const order: Order = { title, accid, sentAt: performance.now(), stage: "pending" };
+  const order: Order = { title, accid: robotNow().accid };
   useHand.setState(({ orders }) => ({ orders: [...orders, order] }));
   const removeAfter = (ms: number) => setTimeout(() => removeOrder(order), ms);
-  reply.then(
-    ({ data }) => {
-      if (isRefusal(data)) removeOrder(order);
-      else removeAfter(confirmedEarly.includes(title) ? LATE_MS : REPORT_MS);
-    },
-    // If the link is lost, the robot may still carry out the order. Within this time, its reports show whether it does.
-    () => removeAfter(ENTERING_MS),
-  );
+  removeAfter(LATE_MS);
+  const handleAnswer = ({ data }: RobotMessage) => {
+    if (isRefusal(data)) removeOrder(order);
+    else if (!confirmedEarly.includes(title)) removeAfter(REPORT_MS);
+  };
+  // If the link is lost, the robot may still carry out the order.
+  reply.then(handleAnswer, () => {});
 }
 
 function isCarriedOut({ title }: Order, robot: Reported) {
@@ -65,37 +60,26 @@ function isCarriedOut({ title }: Order, robot: Reported) {
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const { orders: all, endLate } = useHand.getState();
   const orders = all.filter(({ accid }) => accid === robot.accid);
+  const begun = orders.filter((order) => isCarriedOut(order, robot));
   // A stopped robot that gets up does not report which order it carries out. If it already reports "Walk", a person may
   // have made it stand up between two reports.
-  const isGettingUp = !!endLate && getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
+  const isGettingUp = orders.length > 0 && getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
+  if (isGettingUp || begun.length > 0)
+    endLate?.().catch((error) => console.warn("[hand] a late order was not ended", error));
   // A stopped robot that stands up without an order does so for a person. Its next movement does not come from an old
   // order.
-  const isHelpedUp = !!endLate && isStandingUp(robot) && orders.every(({ title }) => title !== "request_standup");
-  const isStarted = (order: Order) =>
-    order.stage === "pending" &&
-    performance.now() < order.sentAt + LATE_MS &&
-    (isGettingUp || isCarriedOut(order, robot));
-  if (orders.some(isStarted)) endLate?.().catch((error) => console.warn("[hand] a late order was not ended", error));
-  for (const order of orders) {
-    if (isCarriedOut(order, robot)) order.stage = "running";
-    if (order.stage === "running" ? !isInMotion(robot) : isHelpedUp) removeOrder(order);
-  }
+  const isHelpedUp = !!endLate && isStandingUp(robot) && begun.length === 0;
+  (isHelpedUp ? orders : begun).forEach(removeOrder);
 });
 
 /** Call this for a stop or an exit. If the robot starts one of its orders after that, `endLate` ends the order. */
-export function endLateOrders(endLate: () => Promise<unknown> = () => robotApi.requestDamping()) {
+export const endLateOrders = (endLate: () => Promise<unknown> = () => robotApi.requestDamping()) =>
   useHand.setState({ endLate });
-  expireOrders();
-}
 /**
  * Call this if a stop has failed, and before each new command. From then on, the reports can't show whether the robot
  * starts an old or a new order, so old orders are no longer ended.
  */
 export const allowLateOrders = () => useHand.setState({ endLate: undefined });
-/** Call this when a job has ended. It removes the orders after a while, even if the robot never answers them. */
-export function expireOrders() {
-  for (const order of useHand.getState().orders) setTimeout(() => removeOrder(order), LATE_MS);
-}
 
 let answers = new AbortController();
 /**
@@ -105,7 +89,6 @@ export const answerSignal = () => answers.signal;
 export function ignoreOldAnswers() {
   answers.abort();
   answers = new AbortController();
-  expireOrders();
 }
 
 /** Sends commands that make the robot leave a mode after a hold. They are tracked as orders, too. */
@@ -113,7 +96,6 @@ export const linkWithoutHold: Link = {
   sendAndWait(message, ...options) {
     const reply = link.sendAndWait(message, ...options);
     trackOrder(message.title, reply);
-    expireOrders();
     return reply;
   },
   sendMessage: (text) => link.sendMessage(text),

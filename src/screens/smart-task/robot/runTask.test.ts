@@ -99,6 +99,12 @@ test.each<[keyof typeof ways, string]>([
   if (title === "request_workflow_task_run") expect(after).toContain("request_workflow_stop");
 });
 
+test("the app follows a task to its end, even if the robot takes long to confirm and start it", async () => {
+  robot.manner("request_workflow_task_run", { startDelayMs: 15_000 });
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe("Task completed"), 20_000);
+});
+
 test("a robot whose task ends with a dance can be driven afterwards", async () => {
   runTask("New Year");
   await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);

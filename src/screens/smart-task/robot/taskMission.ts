@@ -53,8 +53,9 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
       // A short task may be over before the first poll, so its outcome also counts soon after the start was confirmed.
       if (hasBegun || (isConfirmed && !task.cancelReason))
         changeRun({ outcome: outcomes.find((each) => each === state) });
-      // Even after a stop, the robot may still start a task that it has not begun. That task then has to be ended.
-      const isUndecided = hasBegun ? !state : mayBegin(taskStarts);
+      // The robot may take long to confirm a task. Even after a stop, it may still start a task that it has not begun.
+      // That task then has to be ended.
+      const isUndecided = hasBegun ? !state : mayBegin(taskStarts) || !(isConfirmed || task.cancelReason);
       if (isUndecided) return undefined;
       leaveModeAfter(task);
       if (task.cancelReason) await step(pause(REPORTED_MS));
