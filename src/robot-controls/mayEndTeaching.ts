@@ -13,16 +13,15 @@ export const isTaughtElsewhere = () => modes.teaching.isIn(robotNow()) && !modeO
 
 /** Asks over whatever screen is open. Set by `TeachingDialog`. */
 export const useTeachingQuestion = create<{ confirm: Confirm }>(() => ({ confirm: async () => false }));
-const confirmAnywhere: Confirm = (question) =>
-  useTeachingQuestion.getState().confirm({ ...question, level: levels.run });
 
 /**
  * If this app has not started the teaching, a person may be holding the robot's arms. So `takeRobot` calls this before a
  * job moves the robot. If the user agrees, the robot leaves the teaching mode, and the job begins.
  */
-export async function mayEndTeaching(confirm = confirmAnywhere) {
+export async function mayEndTeaching() {
   if (!isTaughtElsewhere()) return true;
-  const isAgreed = await confirm({
+  const isAgreed = await useTeachingQuestion.getState().confirm({
+    level: levels.run,
     content: i18n.t("common.taughtElsewhere"),
     confirmText: i18n.t("common.confirm"),
     confirmMoves: true,

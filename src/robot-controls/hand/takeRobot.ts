@@ -4,7 +4,7 @@ import { isAppLeft } from "@/platform/onAppLeft";
 import { isLimp, isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
-import { isTaughtElsewhere, mayEndTeaching } from "../mayEndTeaching";
+import { mayEndTeaching } from "../mayEndTeaching";
 import { createStopSliderSwitch, requireStopSlider } from "../stop/requireStopSlider";
 import { untilStopsAreReported, useStops } from "../stop/stops";
 import { createHold, type Hold, type Job } from "./hold";
@@ -78,8 +78,7 @@ useRobotStore.subscribe(({ robot }) => {
  * the user is in another app, no job gets a hold.
  */
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
-  const isRefused = isTaughtElsewhere() && !(await step(mayEndTeaching()));
-  if (isRefused || isAppLeft()) {
+  if (!(await step(mayEndTeaching())) || isAppLeft()) {
     job.onEnd?.("left");
     step.stop();
     return new Promise(() => {});

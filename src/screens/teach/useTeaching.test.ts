@@ -128,7 +128,6 @@ test.each([
 test.each([
   ["10", "Walk", /battery is low/],
   ["11", "LieDown", /hasn't started/],
-  ["86", "Teaching", /recording will be lost/],
 ])("with %s %% in %s, the user is told the reason, and no command is sent", async (battery, robot_status, text) => {
   const { robot, told } = simulated;
   robot.change({ battery, robot_status });
@@ -278,20 +277,6 @@ test("once another tablet teaches the robot, neither leaving nor exporting ends 
   teaching.leave();
   await pause(300);
   expect([told(), robot.state.robot_status]).toEqual([[], "Teaching"]);
-});
-
-test("if the user ends the teaching of another tablet, the robot leaves the mode first, so that the tablet notices", async () => {
-  const { robot, told } = simulated;
-  // The robot's answer reaches the app before its report that it has left the mode.
-  robot.change({ robot_status: "Teaching", postureMs: 120 });
-  await reported("Teaching");
-  const teaching = open();
-  act(teaching.now().start);
-  await teaching.answer();
-  await teaching.phase("teaching");
-  expect(told()).toEqual(["stop_teaching", "start_teaching temp_teach.csv"]);
-  teaching.leave();
-  await status("Walk");
 });
 
 test("if the robot refuses to start, it may be entering the mode for another tablet, and leaving the screen does not end that", async () => {

@@ -16,7 +16,6 @@ import { useFlows } from "@/core/useFlows";
 import { useOnBack } from "@/core/useOnBack";
 import { useOnLeave } from "@/core/useOnLeave";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { succeedOrToast, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -53,8 +52,7 @@ export function useTeaching() {
   }
 
   const start = useFlow(async (step) => {
-    // The user may have stopped the robot while the first question was open, so `isReady` is called last.
-    if (!(await step(mayEndTeaching(confirm))) || !(await step(isReady(step)))) return;
+    if (!(await step(isReady(step)))) return;
     const { robot } = await step(takeRobot(step));
     const request = enterTeaching(robot.requestStartTeaching(TEACH_TEMP_FILE));
     if (!(await step(succeedOrToast(request, { failed: "manualTeach.toast.startFailed" })))) return;
