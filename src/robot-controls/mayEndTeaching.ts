@@ -19,7 +19,6 @@ export const useTeachingQuestion = create<{ confirm: Confirm }>(() => ({ confirm
  * job moves the robot. If the user agrees, the robot leaves the teaching mode, and the job begins.
  */
 export async function mayEndTeaching() {
-  if (!isTaughtElsewhere()) return true;
   const isAgreed = await useTeachingQuestion.getState().confirm({
     level: levels.run,
     content: i18n.t("common.taughtElsewhere"),

@@ -4,7 +4,7 @@ import { isAppLeft } from "@/platform/onAppLeft";
 import { isLimp, isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
-import { mayEndTeaching } from "../mayEndTeaching";
+import { isTaughtElsewhere, mayEndTeaching } from "../mayEndTeaching";
 import { createStopSliderSwitch, requireStopSlider } from "../stop/requireStopSlider";
 import { untilStopsAreReported, useStops } from "../stop/stops";
 import { createHold, type Hold, type Job } from "./hold";
@@ -78,7 +78,9 @@ useRobotStore.subscribe(({ robot }) => {
  * the user is in another app, no job gets a hold.
  */
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
-  if (!(await step(mayEndTeaching())) || isAppLeft()) {
+  // Without a question, the hold begins at once: the user may leave the screen in the next moment.
+  const isRefused = isTaughtElsewhere() && !(await step(mayEndTeaching()));
+  if (isRefused || isAppLeft()) {
     job.onEnd?.("left");
     step.stop();
     return new Promise(() => {});
