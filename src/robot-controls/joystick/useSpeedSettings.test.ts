@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { robotNow, useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
@@ -13,7 +13,7 @@ beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   robot.state.params.joystick_speed_param = { speed_mode: "fixed", gear_speed_level: "high", fixed_speed: 0.8 };
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(robotNow().hasReported).toBe(true));
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true));
 });
 afterEach(() => {
   link.disconnect();
@@ -26,24 +26,28 @@ const requests = (title: string) => robot.received.filter((request) => request.t
 const gearLevel = ({ result }: ReturnType<typeof open>) => result.current.settings.gearLevel;
 const reopen = ({ rerender }: ReturnType<typeof open>) => [false, true].forEach((isShown) => rerender(isShown));
 
-test("the settings are read until that succeeds, and again for another robot", async () => {
-  robot.answer("request_get_param_file", { result: "fail", message: { code: 7 } });
+test("each opening reads the settings; until the robot answers, the slowest speeds apply", async () => {
   const remote = open();
+  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
+  robot.state.params.joystick_speed_param = { gear_speed_level: "medium" };
+  reopen(remote);
+  expect(gearLevel(remote)).toBe("low");
+  await vi.waitFor(() => expect(gearLevel(remote)).toBe("medium"));
+
+  robot.answer("request_get_param_file", { result: "fail", message: { code: 7 } });
+  reopen(remote);
   const failed = "Failed to load speed settings. Using defaults.";
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(failed));
   expect(gearLevel(remote)).toBe("low");
+});
 
-  robot.recover("request_get_param_file");
-  reopen(remote);
+test("the settings are not read while a change is still being written", async () => {
+  const remote = open();
   await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
+  act(() => remote.result.current.change({ gearLevel: "medium" }));
   reopen(remote);
-  expect(gearLevel(remote)).toBe("high");
-  expect(requests("request_get_param_file")).toHaveLength(2);
-
-  act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
-  reopen(remote);
-  expect(gearLevel(remote)).toBe("low");
-  await vi.waitFor(() => expect(requests("request_get_param_file")).toHaveLength(3));
+  expect(gearLevel(remote)).toBe("medium");
+  expect(requests("request_get_param_file")).toHaveLength(1);
 });
 
 test("the user's choice wins over a late read, and is written once, at the latest when the user leaves", async () => {

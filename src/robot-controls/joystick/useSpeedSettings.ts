@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from "react";
 import { createFlow, pause, type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useWhile } from "@/core/useWhile";
-import { isSuccess, reasonOf, robotApi, robotNow, succeedOrToast } from "@/robot-link";
+import { isSuccess, reasonOf, robotApi, succeedOrToast } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
 import {
@@ -25,14 +25,15 @@ async function save(settings: SpeedSettings) {
     toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
 }
 
-/** The speed settings of the joystick. The robot stores them. They are read when the remote opens for the first time. */
+/**
+ * The speed settings of the joystick. The robot stores them. They are read whenever the remote opens: the user may have
+ * chosen a lower speed in the remote of another screen.
+ */
 export function useSpeedSettings(isShown: boolean) {
   const { t } = useTranslation();
   const [settings, setSettings] = useState(defaultSpeedSettings);
   /** The newest settings. The user may make a second change before the first one is rendered. */
   const latest = useRef(settings);
-  /** The robot that the settings belong to. Undefined until they were read, or the user has changed them. */
-  const owner = useRef<string>(undefined);
   const [saving, setSaving] = useState(false);
   const [writing] = useState(() => createFlow(setSaving));
   /** Ends the debounce delay, so that a pending change is saved at once. */
@@ -48,14 +49,14 @@ export function useSpeedSettings(isShown: boolean) {
     show(defaultSpeedSettings);
     try {
       const { data } = await step(robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY));
-      if (!isSuccess(data)) return void toastApi.error(reasonOf(data) ?? loadFailed);
-      owner.current = robotNow().accid;
-      show(parseParamValue(data.value));
+      if (isSuccess(data)) show(parseParamValue(data.value));
+      else toastApi.error(reasonOf(data) ?? loadFailed);
     } catch {
       toastApi.error(loadFailed);
     }
   });
-  useWhile(isShown, { run: () => owner.current === robotNow().accid || load.run(), stop: load.stop });
+  // A change may still be on its way to the robot: then reading would return the old settings.
+  useWhile(isShown, { run: () => saving || load.run(), stop: load.stop });
 
   /** Writes the settings when the user pauses or leaves. */
   async function write(step: Step) {
@@ -69,7 +70,6 @@ export function useSpeedSettings(isShown: boolean) {
     change(part: Partial<SpeedSettings>) {
       // A reply that is still on its way must not replace the user's choice.
       load.stop();
-      owner.current = robotNow().accid;
       show({ ...latest.current, ...part });
       writing.run(write);
     },
