@@ -1,5 +1,5 @@
 import { createFlow } from "@/core/flow";
-import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
+import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";

@@ -5,8 +5,8 @@ import type { Confirm } from "@/core/overlays/useConfirm";
 import { robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { modeOf, rememberMode } from "./hand/enteredModes";
-import { modes } from "./hand/modes";
+import { modeOf, rememberMode } from "./activity/enteredModes";
+import { modes } from "./activity/modes";
 
 /** Whether the robot is in teaching mode, although this app has not put it there. */
 export const isTaughtElsewhere = () => modes.teaching.isIn(robotNow()) && !modeOf(robotNow());

@@ -1,8 +1,8 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { onAppLeft } from "@/platform/onAppLeft";
-import type { Hold, Job } from "@/robot-controls/hand/hold";
-import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import type { Hold, Job } from "@/robot-controls/activity/hold";
+import { takeRobot } from "@/robot-controls/activity/takeRobot";
 import { robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 

@@ -1,6 +1,6 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Hold, Job } from "@/robot-controls/hand/hold";
+import type { Hold, Job } from "@/robot-controls/activity/hold";
 import { i18n, type TextKey } from "@/texts";
 
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";

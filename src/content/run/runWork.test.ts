@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { useHand } from "@/robot-controls/hand/useHand";
+import { useActivity } from "@/robot-controls/activity/useActivity";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
@@ -69,12 +69,12 @@ test.each<[WorkSource, string, string, string]>([
   const { robot, told } = simulated;
   runWork(works[source]);
   await begun();
-  expect(useHand.getState().run).toBeDefined();
+  expect(useActivity.getState().run).toBeDefined();
   await ended();
   expect(told().filter((command) => command !== "get_action_library_status")).toEqual(commands[source]);
   expect([toastNow(), robot.state.robot_status]).toEqual([toast, "Walk"]);
   expect(await resultEvent()).toEqual([`control.${name}.run.result`, contentRef, "success", undefined]);
-  expect(useHand.getState().run).toBeUndefined();
+  expect(useActivity.getState().run).toBeUndefined();
 });
 
 /** Causes a fault of the robot or the cloud, or returns what is wrong with the work. */

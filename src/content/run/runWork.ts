@@ -2,7 +2,7 @@ import { create } from "zustand";
 
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Ending } from "@/robot-controls/hand/hold";
+import type { Ending } from "@/robot-controls/activity/hold";
 import { robotNow } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";

@@ -6,7 +6,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { ffmpeg } from "@/platform/ffmpeg";
 import { files } from "@/platform/files";
 import { settings } from "@/platform/settings";
-import { isFree, useHand } from "@/robot-controls/hand/useHand";
+import { isFree, useActivity } from "@/robot-controls/activity/useActivity";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { hasReported, useRobotStore } from "@/robot-link";
@@ -57,7 +57,7 @@ export async function startSimulated() {
 export const waitForReport = () => until(useRobotStore, hasReported);
 
 /** Resolves when no job holds the robot, and the robot has left its mode. */
-export const waitUntilFree = () => until(useHand, isFree);
+export const waitUntilFree = () => until(useActivity, isFree);
 
 export const runningWork = () => useRunningWork.getState().work;
 

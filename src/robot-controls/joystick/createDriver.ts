@@ -1,7 +1,7 @@
 import { robotApi, robotNow } from "@/robot-link";
 
-import type { Hold } from "../hand/hold";
-import { takeAtOnce } from "../hand/takeRobot";
+import type { Hold } from "../activity/hold";
+import { takeAtOnce } from "../activity/takeRobot";
 import { requireStopSlider } from "../stop/requireStopSlider";
 
 /** In milliseconds. Over a weak Wi-Fi, the robot may receive the last command this much later. */

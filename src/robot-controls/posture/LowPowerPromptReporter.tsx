@@ -11,8 +11,8 @@ import { robotNow, useWebSocket } from "@/robot-link";
 import { type Moves, pushes } from "@/robot-link/robotApi";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { type Ending, isStop } from "../hand/hold";
-import { takeRobot } from "../hand/takeRobot";
+import { type Ending, isStop } from "../activity/hold";
+import { takeRobot } from "../activity/takeRobot";
 import { requireStopSlider } from "../stop/requireStopSlider";
 
 const outcomes = new Map<unknown, TextKey>([

@@ -8,8 +8,8 @@ import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { takeRobot } from "../hand/takeRobot";
-import { useHand } from "../hand/useHand";
+import { takeRobot } from "../activity/takeRobot";
+import { useActivity } from "../activity/useActivity";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import { exitRun, useIsCoveredByRun } from "./runs";
@@ -26,7 +26,7 @@ beforeEach(async () => {
 afterEach(async () => {
   act(() => {
     link.disconnect();
-    useHand.getState().hold?.end("over");
+    useActivity.getState().hold?.end("over");
     useStops.setState({ isDialogOpen: false });
   });
   await vi.advanceTimersByTimeAsync(4_000);
@@ -57,7 +57,7 @@ async function begin() {
     await step(new Promise(() => {}));
   };
   act(() => flow.run(job));
-  await act(() => until(useHand, ({ run }) => !!run));
+  await act(() => until(useActivity, ({ run }) => !!run));
   return { onEnd, end: () => act(flow.stop) };
 }
 const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));

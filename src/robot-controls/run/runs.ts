@@ -4,9 +4,9 @@ import { create } from "zustand";
 import { isAccepted, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
-import { isPerforming } from "../hand/modes";
-import { endLateOrders } from "../hand/orders";
-import { useHand } from "../hand/useHand";
+import { isPerforming } from "../activity/modes";
+import { endLateOrders } from "../activity/orders";
+import { useActivity } from "../activity/useActivity";
 import { trackStopRequest, useStops } from "../stop/stops";
 import { cancelRoute, cancelTask } from "./cancelTask";
 
@@ -24,7 +24,7 @@ useRobotStore.subscribe(({ robot }) => void (reportsRun(robot) || forget()));
 
 /** Ends what the robot is performing, and the hold of that job. Resolves to whether the robot has obeyed. */
 export async function exitRun() {
-  const { hold } = useHand.getState();
+  const { hold } = useActivity.getState();
   const wasReported = reportsRun();
   const answered = trackStopRequest();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
@@ -42,7 +42,7 @@ export async function exitRun() {
     clearTimeout(timer);
     timer = setTimeout(forget, STILL_REPORTED_MS);
     // A run that has started since then covers the app as usual.
-    useExited.setState({ isExited: reportsRun() && !useHand.getState().run });
+    useExited.setState({ isExited: reportsRun() && !useActivity.getState().run });
   }
   answered();
   return isExited;
@@ -50,7 +50,7 @@ export async function exitRun() {
 
 /** Whether a run covers the app: one of the app's own, or any other that the robot reports. */
 export function useIsCoveredByRun() {
-  const run = useHand((hand) => hand.run);
+  const run = useActivity((activity) => activity.run);
   const isRunReported = useRobotStore(({ robot }) => reportsRun(robot));
   const isExited = useExited((exited) => exited.isExited);
   const isStopped = useStops(({ isReportDue }) => isReportDue);

@@ -6,7 +6,7 @@ import { Stop } from "@/core/views/icons/drawnIcons";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { useHand } from "../hand/useHand";
+import { useActivity } from "../activity/useActivity";
 import { type SlideSize, SlideToConfirm } from "./SlideToConfirm";
 import { stopRobot } from "./stopRobot";
 import { useStops } from "./stops";
@@ -21,7 +21,7 @@ export const cornerSize = { width: 240, height: 48, fontSize: 16 };
  */
 export function useIsStopUseful() {
   const isLying = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
-  const isOrdered = useHand(({ orders, endLate }) => orders.length > 0 && !endLate);
+  const isOrdered = useActivity(({ orders, endLate }) => orders.length > 0 && !endLate);
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
   return !isLying || isOrdered || isStopping;
 }

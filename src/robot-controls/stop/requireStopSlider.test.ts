@@ -4,7 +4,7 @@ import { useRobotStore } from "@/robot-link";
 import { canEndLink } from "@/robot-link/linkEnd";
 import type { Robot } from "@/robot-link/useRobotStore";
 
-import "../hand/takeRobot";
+import "../activity/takeRobot";
 import { setImitationState } from "./setImitationState";
 
 const { getState, setState, getInitialState } = useRobotStore;

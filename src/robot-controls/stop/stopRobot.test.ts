@@ -8,8 +8,8 @@ import { uncheckedApi, link } from "@/robot-link/link";
 import { endLink } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { allowLateOrders, trackOrder } from "../hand/orders";
-import { takeAtOnce } from "../hand/takeRobot";
+import { allowLateOrders, trackOrder } from "../activity/orders";
+import { takeAtOnce } from "../activity/takeRobot";
 import { useIsStopUseful } from "./BareStopSlider";
 import { stopRobot } from "./stopRobot";
 

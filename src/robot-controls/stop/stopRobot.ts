@@ -4,7 +4,7 @@ import { isLimp, isRefusal, robotNow, useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n } from "@/texts";
 
-import { allowLateOrders, endLateOrders } from "../hand/orders";
+import { allowLateOrders, endLateOrders } from "../activity/orders";
 import { sendStop } from "./sendStop";
 import { trackStopRequest, useStops } from "./stops";
 

@@ -4,7 +4,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { Pause, Play, Robot } from "@/core/views/icons/drawnIcons";
-import { isInUse, useHand } from "@/robot-controls/hand/useHand";
+import { isInUse, useActivity } from "@/robot-controls/activity/useActivity";
 import { useTranslation } from "@/texts";
 
 import { ButtonRow } from "./ButtonRow";
@@ -21,7 +21,7 @@ export function DanceControlBar({ preview, canPlay, canRun, onRunPress }: DanceC
   const styles = useStyles();
   const { t } = useTranslation();
   const work = useRunningWork((running) => running.work);
-  const isMoved = useHand(isInUse);
+  const isMoved = useActivity(isInUse);
   const isRunning = !!work || isMoved;
   const runningLabel = work?.source === "manual_teach" ? "teachingPlayback" : "running";
   return (

@@ -1,6 +1,6 @@
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { takeRobot } from "@/robot-controls/activity/takeRobot";
 import { isSuccess, type Reply } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";

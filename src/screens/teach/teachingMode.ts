@@ -1,10 +1,10 @@
 import { useEffect } from "react";
 
 import type { Step } from "@/core/flow";
-import { modeNameOf, modeOf, rememberMode } from "@/robot-controls/hand/enteredModes";
-import { leaveMode } from "@/robot-controls/hand/leaveMode";
-import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
-import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { modeNameOf, modeOf, rememberMode } from "@/robot-controls/activity/enteredModes";
+import { leaveMode } from "@/robot-controls/activity/leaveMode";
+import { LEAVING_MS, modes } from "@/robot-controls/activity/modes";
+import { takeRobot } from "@/robot-controls/activity/takeRobot";
 import { requireStopSlider } from "@/robot-controls/stop/requireStopSlider";
 import { isRefusal, type Reply, robotNow, useRobotStore } from "@/robot-link";
 

@@ -3,9 +3,9 @@ import { requireSuccess } from "@/content/run/RunFailure";
 import { runTrial } from "@/content/run/runTrial";
 import { waitForRobotStatus } from "@/content/run/trialRunChecks";
 import type { Step } from "@/core/flow";
-import type { Hold } from "@/robot-controls/hand/hold";
-import { ENTERING_MS } from "@/robot-controls/hand/modes";
-import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
+import type { Hold } from "@/robot-controls/activity/hold";
+import { ENTERING_MS } from "@/robot-controls/activity/modes";
+import { finishBeforeNextHold } from "@/robot-controls/activity/takeRobot";
 import { robotNow } from "@/robot-link";
 
 import type { Recording } from "./recording";

@@ -6,8 +6,8 @@ import { endings, type Simulated, startSimulated, toastNow } from "@/content/run
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { modeNameOf } from "@/robot-controls/hand/enteredModes";
-import { useHand } from "@/robot-controls/hand/useHand";
+import { modeNameOf } from "@/robot-controls/activity/enteredModes";
+import { useActivity } from "@/robot-controls/activity/useActivity";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useMoving, endLink } from "@/robot-link/linkEnd";
 import { hasReported, robotApi, useRobotStore } from "@/robot-link";
@@ -153,7 +153,7 @@ test.each(["stop", "exit", "drop", "leave"] as const)(
     else await endings[how](robot);
     await pause(600);
     expect(told().filter((command) => command.startsWith("playback"))).toEqual([]);
-    expect(useHand.getState().run).toBeUndefined();
+    expect(useActivity.getState().run).toBeUndefined();
     if (how !== "leave") teaching.leave();
     if (how !== "stop") await status("Walk");
   },

@@ -15,7 +15,7 @@ import { useConfirm } from "@/core/overlays/useConfirm";
 import { useFlows } from "@/core/useFlows";
 import { useOnBack } from "@/core/useOnBack";
 import { useOnLeave } from "@/core/useOnLeave";
-import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { takeRobot } from "@/robot-controls/activity/takeRobot";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { succeedOrToast, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";

@@ -1,5 +1,5 @@
 import type { Step } from "@/core/flow";
-import type { Hold } from "@/robot-controls/hand/hold";
+import type { Hold } from "@/robot-controls/activity/hold";
 
 import type { RunText } from "../RunFailure";
 

@@ -1,7 +1,7 @@
 import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
-import type { Hold } from "@/robot-controls/hand/hold";
-import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
+import type { Hold } from "@/robot-controls/activity/hold";
+import { finishBeforeNextHold } from "@/robot-controls/activity/takeRobot";
 import { isRefusal, reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { LinkError } from "@/robot-link/robotMessage";

@@ -1,8 +1,8 @@
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/hand/modes";
-import { REPORT_MS } from "@/robot-controls/hand/orders";
-import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
+import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/activity/modes";
+import { REPORT_MS } from "@/robot-controls/activity/orders";
+import { finishBeforeNextHold } from "@/robot-controls/activity/takeRobot";
 import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";

@@ -1,8 +1,8 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import type { Hold } from "@/robot-controls/hand/hold";
-import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
+import type { Hold } from "@/robot-controls/activity/hold";
+import { finishBeforeNextHold } from "@/robot-controls/activity/takeRobot";
 import { useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n, type TextKey } from "@/texts";

@@ -3,9 +3,9 @@ import { useRef, useState } from "react";
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { isCalibrating, isInMotion } from "@/robot-controls/hand/modes";
-import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { isInUse, useHand } from "@/robot-controls/hand/useHand";
+import { isCalibrating, isInMotion } from "@/robot-controls/activity/modes";
+import { takeRobot } from "@/robot-controls/activity/takeRobot";
+import { isInUse, useActivity } from "@/robot-controls/activity/useActivity";
 import { useStops } from "@/robot-controls/stop/stops";
 import { hasReported, isSuccess, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
@@ -42,7 +42,7 @@ export function useCalibration() {
   });
   const start = useFlow(async (step) => {
     // A calibration would interrupt the robot's movement, for example on a tour.
-    if (isInMotion(robotNow()) || isInUse(useHand.getState())) return toastApi.info(t("common.robotRunning"));
+    if (isInMotion(robotNow()) || isInUse(useActivity.getState())) return toastApi.info(t("common.robotRunning"));
     setPhase("sending");
     // A stop, or leaving the panel, may end this flow before the robot is asked.
     step.atEnd(() => leave("sending"));

@@ -2,7 +2,7 @@ import { runTrial } from "@/content/run/runTrial";
 import { performMotion } from "@/content/run/sequences/videoImitation";
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Hold } from "@/robot-controls/hand/hold";
+import type { Hold } from "@/robot-controls/activity/hold";
 import { isSuccess, reasonOf } from "@/robot-link";
 import { i18n } from "@/texts";
 

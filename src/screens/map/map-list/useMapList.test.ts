@@ -4,7 +4,7 @@ import { afterAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { waitForReport } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
-import { forgetMission, trackMission } from "@/robot-controls/hand/missions";
+import { forgetMission, trackMission } from "@/robot-controls/activity/missions";
 import { robotNow } from "@/robot-link";
 
 import { router } from "../../../../vitest.router";

@@ -7,7 +7,7 @@ import { showTip } from "@/core/overlays/showTip";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
-import { currentMission } from "@/robot-controls/hand/missions";
+import { currentMission } from "@/robot-controls/activity/missions";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 

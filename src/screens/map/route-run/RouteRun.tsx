@@ -9,7 +9,7 @@ import { goBack } from "@/core/goBack";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { Screen } from "@/core/views/Screen";
-import { leaveRobot } from "@/robot-controls/hand/takeRobot";
+import { leaveRobot } from "@/robot-controls/activity/takeRobot";
 import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { useRobotStore } from "@/robot-link";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";

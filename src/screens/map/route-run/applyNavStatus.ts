@@ -1,4 +1,4 @@
-import { currentMission } from "@/robot-controls/hand/missions";
+import { currentMission } from "@/robot-controls/activity/missions";
 import { NAVIGATING } from "@/robot-link/robotApi";
 
 import { progressOf } from "./progress";

@@ -2,8 +2,8 @@ import { expect, onTestFinished, test, vi } from "vitest";
 
 import { endings } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
-import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
-import { useHand } from "@/robot-controls/hand/useHand";
+import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { useActivity } from "@/robot-controls/activity/useActivity";
 import { uncheckedApi } from "@/robot-link/link";
 
 import { createRouteRun } from "./createRouteRun";
@@ -113,7 +113,7 @@ test("if a tour ends while the user drives the robot, the tour's stop slider dis
   await waitForStage("locating");
   await pass(1_200);
   driving.end("over");
-  expect([useHand.getState().hold, hasStopSlider()]).toEqual([undefined, false]);
+  expect([useActivity.getState().hold, hasStopSlider()]).toEqual([undefined, false]);
 });
 
 test("a paused tour can be resumed after a lost link, and after the user has opened another route", async () => {
@@ -190,7 +190,7 @@ test.each<[string, () => unknown]>([
   robot.change({ isNavigating: true });
   take();
   await waitFor(() => expect(robot.state.isNavigating).toBe(false));
-  useHand.getState().hold?.end("over");
+  useActivity.getState().hold?.end("over");
 });
 
 test("if the robot starts a tour only after its stop, the tour is ended; if it never answers, the stop slider disappears in the end", async () => {

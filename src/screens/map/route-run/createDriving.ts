@@ -1,6 +1,6 @@
 import { createFlow, pause } from "@/core/flow";
-import { cancelMission, currentMission } from "@/robot-controls/hand/missions";
-import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
+import { cancelMission, currentMission } from "@/robot-controls/activity/missions";
+import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { type Reply, robotApi } from "@/robot-link";
 
 import { requireSuccess } from "../answers";

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { waitForReport } from "@/content/run/simulated";
-import { useHand } from "@/robot-controls/hand/useHand";
+import { useActivity } from "@/robot-controls/activity/useActivity";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
@@ -148,7 +148,7 @@ test("after the user has left the screen of a tour, all screens have a stop slid
   expect(hasStopSlider()).toBe(true);
   robot.change({ passed: [0, 1, 2] });
   await pass(6_000);
-  expect([hasStopSlider(), useHand.getState().hold]).toEqual([false, undefined]);
+  expect([hasStopSlider(), useActivity.getState().hold]).toEqual([false, undefined]);
 });
 
 test("if the tablet is connected to another robot, the stop slider of the tour disappears, and does not return", async () => {

@@ -1,5 +1,5 @@
 import { recordsOf } from "@/core/fromOutside";
-import { leaveRobot } from "@/robot-controls/hand/takeRobot";
+import { leaveRobot } from "@/robot-controls/activity/takeRobot";
 import { type Reply, robotApi } from "@/robot-link";
 
 import { TIMEOUT_MS, requireSuccess } from "../answers";

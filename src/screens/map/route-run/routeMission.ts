@@ -5,9 +5,9 @@ import {
   forgetMission,
   type Mission,
   trackMission,
-} from "@/robot-controls/hand/missions";
-import { mayBegin } from "@/robot-controls/hand/orders";
-import { delayNextHold } from "@/robot-controls/hand/takeRobot";
+} from "@/robot-controls/activity/missions";
+import { mayBegin } from "@/robot-controls/activity/orders";
+import { delayNextHold } from "@/robot-controls/activity/takeRobot";
 import { cancelRoute } from "@/robot-controls/run/cancelTask";
 import { isLimp, robotApi, robotNow } from "@/robot-link";
 import { NAVIGATING } from "@/robot-link/robotApi";

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
-import { leaveRobot, takeRobot } from "@/robot-controls/hand/takeRobot";
+import { leaveRobot, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";

@@ -2,9 +2,9 @@ import { readIsOnline } from "@/content/lists/useNetworkStatus";
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { type Mission, cancelMission } from "@/robot-controls/hand/missions";
-import { leaveRobot, takeRobot } from "@/robot-controls/hand/takeRobot";
-import { useHand } from "@/robot-controls/hand/useHand";
+import { type Mission, cancelMission } from "@/robot-controls/activity/missions";
+import { leaveRobot, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { useActivity } from "@/robot-controls/activity/useActivity";
 import { robotApi, robotNow } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
@@ -135,7 +135,7 @@ async function perform(step: Step, { name, words, prepare }: Task) {
 async function tellEnd(step: Step, task: Mission, words: Words) {
   const outcomeNow = () => useTaskRun.getState().run?.outcome;
   const isCancelled = () => task.stage === "pending" && !!task.cancelReason;
-  await step(until(useHand, () => task.stage === "over" || isCancelled() || !!outcomeNow()));
+  await step(until(useActivity, () => task.stage === "over" || isCancelled() || !!outcomeNow()));
   const outcome = outcomeNow();
   if (outcome && (words.tellsOfStops || task.cancelReason !== "stop"))
     toastApi[toasts[outcome]](i18n.t(words[outcome]));

@@ -3,9 +3,9 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { waitUntilFree } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
-import { forgetMission } from "@/robot-controls/hand/missions";
-import { leaveRobot, takeAtOnce } from "@/robot-controls/hand/takeRobot";
-import { useHand } from "@/robot-controls/hand/useHand";
+import { forgetMission } from "@/robot-controls/activity/missions";
+import { leaveRobot, takeAtOnce } from "@/robot-controls/activity/takeRobot";
+import { useActivity } from "@/robot-controls/activity/useActivity";
 import { createDriver } from "@/robot-controls/joystick/createDriver";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
@@ -322,7 +322,7 @@ test("if the user touches a pad right after a timer's dance, the robot leaves it
   onTestFinished(watchTask());
   robot.change({ tempo: 5 });
   await uncheckedApi.requestWorkflowTaskRun("New Year");
-  await vi.waitFor(() => expect(useHand.getState().isLeavingMode).toBe(true));
+  await vi.waitFor(() => expect(useActivity.getState().isLeavingMode).toBe(true));
   const driver = createDriver();
   driver.take();
   await vi.waitFor(() => {

@@ -1,9 +1,9 @@
 import { pause, type Step } from "@/core/flow";
-import { isStop } from "@/robot-controls/hand/hold";
-import { leaveMode } from "@/robot-controls/hand/leaveMode";
-import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/hand/missions";
-import { mayBegin, removeOrders, taskStarts } from "@/robot-controls/hand/orders";
-import { useHand } from "@/robot-controls/hand/useHand";
+import { isStop } from "@/robot-controls/activity/hold";
+import { leaveMode } from "@/robot-controls/activity/leaveMode";
+import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/activity/missions";
+import { mayBegin, removeOrders, taskStarts } from "@/robot-controls/activity/orders";
+import { useActivity } from "@/robot-controls/activity/useActivity";
 import { cancelTask } from "@/robot-controls/run/cancelTask";
 import { robotApi, robotNow } from "@/robot-link";
 
@@ -65,7 +65,7 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
     cancelOnRobot(why) {
       cancelTask();
       // The robot may have got up for the next action. So it is stopped again, unless a new hold needs it to stand.
-      if (isStop(why) && !useHand.getState().hold) robotApi.requestDamping().catch(() => {});
+      if (isStop(why) && !useActivity.getState().hold) robotApi.requestDamping().catch(() => {});
     },
     // The sliders for stop and exit have already cancelled the task.
     onCancelled: (why) => why === "stop" || why === "exit" || cancelTask(),
@@ -76,7 +76,7 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
 
 /** If the last action was a dance, the robot is still in its dance mode, and can't be driven. */
 function leaveModeAfter({ cancelReason }: Mission) {
-  const isTaken = cancelReason && useHand.getState().hold;
+  const isTaken = cancelReason && useActivity.getState().hold;
   if (!isStop(cancelReason) && !isTaken) leaveMode(robotNow().accid);
 }
 

@@ -1,5 +1,5 @@
 import { abilitiesOf } from "@/core/abilities";
-import { watchMissions } from "@/robot-controls/hand/missions";
+import { watchMissions } from "@/robot-controls/activity/missions";
 
 import { findRunningTask } from "./taskMission";
 

@@ -12,10 +12,10 @@ import { cancelLeavingMode, leaveMode } from "./leaveMode";
 import { cancelMissions, endMissions } from "./missions";
 import { isInMotion, isInShow, modes } from "./modes";
 import { endLateOrders, ignoreOldAnswers } from "./orders";
-import { isFree, useHand } from "./useHand";
+import { isFree, useActivity } from "./useActivity";
 
 /*
- * Who moves the robot? `useHand` remembers three things. While there is one, all screens have a stop slider.
+ * Who moves the robot? `useActivity` remembers three things. While there is one, all screens have a stop slider.
  *
  *            what it is                                                  its stages              file
  *   hold     the right of one job to move the robot                      ready, asked, begun     hold.ts
@@ -37,19 +37,19 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 
 const switchSlider = createStopSliderSwitch();
 function updateSlider() {
-  const hand = useHand.getState();
+  const activity = useActivity.getState();
   // The app keeps the link while there is a stop slider. Without the link, an unanswered stop could not be sent again.
   const isStopping = useStops.getState().unanswered > 0;
-  const isBusy = !isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0;
+  const isBusy = !isFree(activity) || activity.orders.length > 0 || activity.missions.length > 0;
   switchSlider(isStopping || isBusy || isInMotion(robotNow()));
 }
-for (const store of [useHand, useRobotStore, useStops]) store.subscribe(updateSlider);
+for (const store of [useActivity, useRobotStore, useStops]) store.subscribe(updateSlider);
 
 function endEverything(why: "stop" | "limp") {
   cancelLeavingMode();
   endLateOrders();
   endMissions(why);
-  useHand.getState().hold?.end(why);
+  useActivity.getState().hold?.end(why);
 }
 useStops.subscribe(({ unanswered, done }, before) => {
   // A stop and an exit also end the missions. This does not wait for the robot's answer.
@@ -69,7 +69,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 // After a dance or an imitation, the robot cannot be driven until it leaves its mode. So the app makes it leave, even if
 // something else has started the performance, or the app was restarted meanwhile.
 useRobotStore.subscribe(({ robot }) => {
-  if (isInShow(robot) && isFree(useHand.getState())) leaveMode(robot.accid);
+  if (isInShow(robot) && isFree(useActivity.getState())) leaveMode(robot.accid);
 });
 
 /**
@@ -92,7 +92,7 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   // unexpectedly.
   const robot = robotNow();
   if (!robot.isConnected) return hold;
-  if (modes.teaching.isIn(robot) && !job.keepsMode && !useHand.getState().isLeavingMode) leaveMode(robot.accid);
+  if (modes.teaching.isIn(robot) && !job.keepsMode && !useActivity.getState().isLeavingMode) leaveMode(robot.accid);
   await step(Promise.race([untilReady(), pause(READY_MS)]));
   await step(untilRouteEnds());
   untilRouteEnds = atOnce;
@@ -116,13 +116,13 @@ export function takeAtOnce(job: Job = {}): Hold {
  * Ends the hold if the robot has not begun to move. Called when the user leaves a screen, or something covers it: see
  * `useLeaveRobot`.
  */
-export const leaveRobot = () => void useHand.getState().hold?.end("left");
+export const leaveRobot = () => void useActivity.getState().hold?.end("left");
 
 /** In milliseconds: how long a new hold waits for the unfinished work of the last one. */
 const READY_MS = 10_000;
 async function untilReady() {
   await untilStopsAreReported();
-  await until(useHand, ({ isLeavingMode }) => !isLeavingMode);
+  await until(useActivity, ({ isLeavingMode }) => !isLeavingMode);
   await lastWork;
 }
 

@@ -9,7 +9,7 @@ import { stopRobot } from "../stop/stopRobot";
 import { type Mission, forgetMission, type CancelReason, trackMission } from "./missions";
 import { hasStopSlider, waitForStatus, robot, stopByGamepad, startJob } from "./simulated";
 import { leaveRobot, takeAtOnce } from "./takeRobot";
-import { isInUse, useHand } from "./useHand";
+import { isInUse, useActivity } from "./useActivity";
 
 /** Starts a mission. It lasts until the test changes `now.stage`. */
 function startMission(isWaiting = false) {
@@ -65,7 +65,7 @@ test.each([
 test("a paused robot can be driven with the pads; any other job ends its mission", async () => {
   const { mission } = startMission(true);
   takeAtOnce().end("over");
-  expect([mission.cancelReason, isInUse(useHand.getState())]).toEqual([undefined, true]);
+  expect([mission.cancelReason, isInUse(useActivity.getState())]).toEqual([undefined, true]);
   await startJob();
   expect(mission.cancelReason).toBe("taken");
 });

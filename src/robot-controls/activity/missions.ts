@@ -5,7 +5,7 @@ import type { Robot } from "@/robot-link/useRobotStore";
 
 import { type Ending, isStop } from "./hold";
 import { isStandingUp } from "./modes";
-import { useHand } from "./useHand";
+import { useActivity } from "./useActivity";
 
 /**
  * A smart task or a guided tour, which the robot runs by itself. The robot does not report its missions, so the app
@@ -48,11 +48,11 @@ const flows = { task: createFlow(), route: createFlow() };
 export const trackMission = (mission: Mission) => flows[mission.kind].run(track, mission);
 export const forgetMission = (kind: Mission["kind"]) => flows[kind].stop();
 export const currentMission = (kind: Mission["kind"]) =>
-  useHand.getState().missions.find((mission) => mission.kind === kind);
+  useActivity.getState().missions.find((mission) => mission.kind === kind);
 
 async function track(step: Step, mission: Mission) {
   mission.cancelReason = undefined;
-  useHand.setState(({ missions }) => ({ missions: [...missions, mission] }));
+  useActivity.setState(({ missions }) => ({ missions: [...missions, mission] }));
   step.atEnd(() => {
     mission.stage = "over";
     publish();
@@ -88,7 +88,7 @@ async function track(step: Step, mission: Mission) {
 
 /** Missions are changed in place. This informs the subscribers, and removes the missions that are over. */
 const publish = () =>
-  useHand.setState(({ missions }) => ({ missions: missions.filter(({ stage }) => stage !== "over") }));
+  useActivity.setState(({ missions }) => ({ missions: missions.filter(({ stage }) => stage !== "over") }));
 
 /** The first reason counts, but a stop replaces it: after a stop, the robot must not get up for its next step. */
 export function cancelMission(mission: Mission, why: CancelReason) {
@@ -115,7 +115,7 @@ const finding = createFlow();
 /** Cancels all missions that the app knows, and for which `isMeant` is true. */
 export function cancelMissions(why: CancelReason, isMeant = (_: Mission) => true) {
   finding.stop();
-  for (const mission of useHand.getState().missions.filter(isMeant)) cancelMission(mission, why);
+  for (const mission of useActivity.getState().missions.filter(isMeant)) cancelMission(mission, why);
 }
 
 /**
@@ -128,8 +128,8 @@ export function endMissions(why: CancelReason) {
     // After a delay, the app receives several reports at once. If a person has made the robot stand up since the stop,
     // its mission is a new one, and must not be cancelled.
     step.atEnd(useRobotStore.subscribe(({ robot }) => isStandingUp(robot) && step.stop()));
-    const known = useHand.getState().missions;
+    const known = useActivity.getState().missions;
     await step(Promise.allSettled([...finds].map((find) => find(robotNow().accid))));
-    for (const mission of useHand.getState().missions) if (!known.includes(mission)) cancelMission(mission, why);
+    for (const mission of useActivity.getState().missions) if (!known.includes(mission)) cancelMission(mission, why);
   });
 }

@@ -4,7 +4,7 @@ import type { Link } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { getsUpByItself, isCalibrating, isPerforming, isStandingUp } from "./modes";
-import { useHand } from "./useHand";
+import { useActivity } from "./useActivity";
 
 /**
  * A command that the robot has not begun yet, as far as the app knows. The robot may begin it late, even after a stop.
@@ -29,17 +29,17 @@ const confirmedEarly = [...taskStarts, "request_calibrate", "request_enter_video
 export const preparations = ["request_set_walk_mode", "request_set_motion_engine", "request_enter_teaching"];
 
 const removeOrder = (removed: Order) =>
-  useHand.setState(({ orders }) => ({ orders: orders.filter((order) => order !== removed) }));
+  useActivity.setState(({ orders }) => ({ orders: orders.filter((order) => order !== removed) }));
 /** Call this when the robot has started the commands, and does not report that itself. */
 export const removeOrders = (titles: string[]) =>
-  useHand.setState(({ orders }) => ({ orders: orders.filter(({ title }) => !titles.includes(title)) }));
+  useActivity.setState(({ orders }) => ({ orders: orders.filter(({ title }) => !titles.includes(title)) }));
 /** Whether the robot may still start one of these commands. */
-export const mayBegin = (titles: string[]) => useHand.getState().orders.some(({ title }) => titles.includes(title));
+export const mayBegin = (titles: string[]) => useActivity.getState().orders.some(({ title }) => titles.includes(title));
 
 /** Remembers a command that was just sent. */
 export function trackOrder(title: string, reply: Promise<RobotMessage>) {
   const order: Order = { title, accid: robotNow().accid };
-  useHand.setState(({ orders }) => ({ orders: [...orders, order] }));
+  useActivity.setState(({ orders }) => ({ orders: [...orders, order] }));
   const removeAfter = (ms: number) => setTimeout(() => removeOrder(order), ms);
   removeAfter(LATE_MS);
   const handleAnswer = ({ data }: RobotMessage) => {
@@ -58,14 +58,14 @@ function isCarriedOut({ title }: Order, robot: Reported) {
 
 // Compares each report of the robot with its orders, and ends what the robot starts after a stop or an exit.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  const { orders: all, endLate } = useHand.getState();
+  const { orders: all, endLate } = useActivity.getState();
   const orders = all.filter(({ accid }) => accid === robot.accid);
   const begun = orders.filter((order) => isCarriedOut(order, robot));
   // A stopped robot that gets up does not report which order it carries out. If it already reports "Walk", a person may
   // have made it stand up between two reports.
   const isGettingUp = orders.length > 0 && getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
   if (isGettingUp || begun.length > 0)
-    endLate?.().catch((error) => console.warn("[hand] a late order was not ended", error));
+    endLate?.().catch((error) => console.warn("[activity] a late order was not ended", error));
   // A stopped robot that stands up without an order does so for a person. Its next movement does not come from an old
   // order.
   const isHelpedUp = !!endLate && isStandingUp(robot) && begun.length === 0;
@@ -74,12 +74,12 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 
 /** Call this for a stop or an exit. If the robot starts one of its orders after that, `endLate` ends the order. */
 export const endLateOrders = (endLate: () => Promise<unknown> = () => robotApi.requestDamping()) =>
-  useHand.setState({ endLate });
+  useActivity.setState({ endLate });
 /**
  * Call this if a stop has failed, and before each new command. From then on, the reports can't show whether the robot
  * starts an old or a new order, so old orders are no longer ended.
  */
-export const allowLateOrders = () => useHand.setState({ endLate: undefined });
+export const allowLateOrders = () => useActivity.setState({ endLate: undefined });
 
 let answers = new AbortController();
 /**

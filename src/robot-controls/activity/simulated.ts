@@ -11,7 +11,7 @@ import { speedUpTime } from "../../../vitest.speedUpTime";
 import { useStops } from "../stop/stops";
 import type { Hold } from "./hold";
 import { leaveRobot, takeRobot } from "./takeRobot";
-import { useHand } from "./useHand";
+import { useActivity } from "./useActivity";
 
 speedUpTime();
 export let robot: SimulatedRobot;
@@ -26,7 +26,7 @@ afterEach(async () => {
   link.disconnect();
   robot.stop();
   useStops.setState({ isDialogOpen: false });
-  useHand.setState({ orders: [] });
+  useActivity.setState({ orders: [] });
   window.dispatchEvent(new Event("focus"));
 });
 

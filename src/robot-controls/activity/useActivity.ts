@@ -5,7 +5,7 @@ import type { Mission } from "./missions";
 import type { Order } from "./orders";
 
 /** Everything that the robot is doing for this app, or may still start: see the table in `takeRobot.ts`. */
-type Hand = {
+type Activity = {
   hold?: Hold;
   /** The same hold, if "Running on Robot" covers the app for it. */
   run?: Hold;
@@ -16,11 +16,11 @@ type Hand = {
   endLate?: () => Promise<unknown>;
   missions: Mission[];
 };
-export const useHand = create<Hand>(() => ({ isLeavingMode: false, orders: [], missions: [] }));
+export const useActivity = create<Activity>(() => ({ isLeavingMode: false, orders: [], missions: [] }));
 
 /** The robot is on a mission that was not cancelled. */
-export const isOnMission = ({ missions }: Hand) => missions.some(({ cancelReason }) => !cancelReason);
+export const isOnMission = ({ missions }: Activity) => missions.some(({ cancelReason }) => !cancelReason);
 /** A job of this app moves the robot, or the robot is on a mission. */
-export const isInUse = (hand: Hand) => !!hand.hold || isOnMission(hand);
+export const isInUse = (activity: Activity) => !!activity.hold || isOnMission(activity);
 /** The robot is neither in use nor leaving a mode. */
-export const isFree = (hand: Hand) => !isInUse(hand) && !hand.isLeavingMode;
+export const isFree = (activity: Activity) => !isInUse(activity) && !activity.isLeavingMode;

@@ -10,7 +10,7 @@ import { untilStopsAreAnswered, useStops } from "../stop/stops";
 import { createJobMode } from "./jobMode";
 import type { ModeName } from "./modes";
 import { allowLateOrders, answerSignal, preparations, taskStarts, trackOrder } from "./orders";
-import { useHand } from "./useHand";
+import { useActivity } from "./useActivity";
 
 /**
  * Why a hold has ended. "stop" and "exit": the user has used one of the sliders. "limp": the robot was stopped in
@@ -51,13 +51,13 @@ const isStopping = () => useStops.getState().unanswered > 0;
 /** Creates the new hold, and ends the last one. `stopFlow` ends the flow of the job. */
 export function createHold(job: Job, stopFlow: () => void) {
   const { endsWithLink = false, outlivesHold = false, onEnd = () => {} } = job;
-  useHand.getState().hold?.end("taken");
+  useActivity.getState().hold?.end("taken");
   const { accid } = robotNow();
   const jobMode = createJobMode(accid);
   /** "ready": the robot does not move for this job yet. "asked": it was told to start a task, and may refuse. */
   let stage: "ready" | "asked" | "begun" = "ready";
   let ended: Ending | undefined;
-  const isCurrent = () => useHand.getState().hold === hold;
+  const isCurrent = () => useActivity.getState().hold === hold;
   const isOther = (robot: Reported) => !!accid && !!robot.accid && robot.accid !== accid;
 
   const subscriptions = [
@@ -111,18 +111,18 @@ export function createHold(job: Job, stopFlow: () => void) {
       await untilStopsAreAnswered();
       return ended === "stop";
     },
-    cover: () => useHand.setState({ run: hold }),
+    cover: () => useActivity.setState({ run: hold }),
     end(ending) {
       if (!isCurrent() || (ending === "left" && stage === "begun")) return;
       ended = ending;
       subscriptions.forEach((unsubscribe) => unsubscribe());
       // A stopped robot stays in its mode: to leave it, it would have to get up.
       if (!isStop(ending)) jobMode.leaveAfterJob();
-      useHand.setState({ hold: undefined, run: undefined });
+      useActivity.setState({ hold: undefined, run: undefined });
       onEnd(ending);
       if (!outlivesHold || stage !== "begun") stopFlow();
     },
   };
-  useHand.setState({ hold });
+  useActivity.setState({ hold });
   return hold;
 }

@@ -10,7 +10,7 @@ import { untilStopsAreReported } from "../stop/stops";
 import { modeOf } from "./enteredModes";
 import { ENTERING_MS, isRunning, LEAVING_MS, type Mode } from "./modes";
 import { linkWithoutHold } from "./orders";
-import { isOnMission, useHand } from "./useHand";
+import { isOnMission, useActivity } from "./useActivity";
 
 /**
  * In milliseconds. After a longer gap in the link, a person reconnects the robot. That person stands next to the robot,
@@ -25,7 +25,7 @@ const BY_ITSELF_MS = 1_000;
 /** In milliseconds: how long a robot may take to stand up after it has left its mode. */
 const STANDING_UP_MS = 3_000;
 
-const flow = createFlow((isLeavingMode) => useHand.setState({ isLeavingMode }));
+const flow = createFlow((isLeavingMode) => useActivity.setState({ isLeavingMode }));
 /**
  * Makes the robot leave its mode when it has finished performing, unless the next hold begins first. `askedAt`: when the
  * robot was told to enter the mode. The robot may still be entering it. `entered`: the mode that the robot was told to
@@ -61,6 +61,6 @@ async function untilPerformed(step: Step) {
     await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
     await step(pause(BY_ITSELF_MS));
     await step(untilStopsAreReported());
-  } while (!robotNow().hasReported || isRunning(robotNow()) || isOnMission(useHand.getState()) || isAppLeft());
+  } while (!robotNow().hasReported || isRunning(robotNow()) || isOnMission(useActivity.getState()) || isAppLeft());
   return true;
 }
