@@ -53,7 +53,8 @@ export function trackOrder(title: string, reply: Promise<RobotMessage>) {
 function isCarriedOut({ title }: Order, robot: Reported) {
   if (title === "request_standup") return isStandingUp(robot);
   if (title === "request_calibrate") return isCalibrating(robot);
-  return isPerforming(robot) && !preparations.includes(title);
+  // The robot may still be performing its last task. The mission of a task finds out whether that task has begun.
+  return isPerforming(robot) && ![...preparations, ...taskStarts].includes(title);
 }
 
 // Compares each report of the robot with its orders, and ends what the robot starts after a stop or an exit.
@@ -68,7 +69,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
     endLate?.().catch((error) => console.warn("[activity] a late order was not ended", error));
   // A stopped robot that stands up without an order does so for a person. Its next movement does not come from an old
   // order.
-  const isHelpedUp = !!endLate && isStandingUp(robot) && begun.length === 0;
+  const isHelpedUp = !!endLate && isStandingUp(robot) && !isStandingUp(before) && begun.length === 0;
   (isHelpedUp ? orders : begun).forEach(removeOrder);
 });
 
