@@ -57,10 +57,12 @@ useStops.subscribe(({ unanswered, done }, before) => {
   if (done > before.done) endEverything("stop");
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
+  if (!isLimp(robot)) return;
+  // To leave its mode, the robot would have to get up.
+  cancelLeavingMode();
   // A robot that was limp when the app connected to it has not been stopped. On its way up, a limp robot may change from
   // one limp state to the other.
-  if (!isLimp(robot) || isLimp(before) || !before.robotStatus) return;
-  cancelLeavingMode();
+  if (isLimp(before) || !before.robotStatus) return;
   const { isReportDue, unanswered } = useStops.getState();
   // If the report of a stop is still due, this is that report. The stop itself has already ended everything.
   if (!isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
