@@ -26,6 +26,8 @@ export type Media = {
   mix(): void;
   /** Turns the sound off. */
   mute(): void;
+  /** Sets the speed without changing the pitch. 1 is normal. */
+  setRate(rate: number): void;
   /** The player cannot be used afterwards. */
   release(): void;
 };
@@ -76,6 +78,7 @@ export function createMedia(): Media & { player: ReturnType<typeof createVideoPl
     },
     mix: () => void (player.audioMixingMode = "mixWithOthers"),
     mute: () => void (player.muted = true),
+    setRate: (rate) => void (player.playbackRate = rate),
     release: () => {
       giveUp();
       player.release();

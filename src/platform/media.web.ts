@@ -95,6 +95,7 @@ export function createMedia(): Media & { element: HTMLVideoElement } {
     },
     mix: () => {},
     mute: () => void (element.muted = true),
+    setRate: (rate) => void (element.playbackRate = rate),
     release: () => {
       giveUp();
       element.pause();

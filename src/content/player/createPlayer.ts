@@ -41,8 +41,20 @@ const STILL_MS = 120;
 const RESTING = 0.1;
 /** In seconds. Players report their time inexactly. While playing, a step back that is smaller than this is ignored. */
 const STEP_BACK = 0.5;
-/** In seconds. Music that is off by more than this jumps to the right position. */
+/**
+ * In seconds. Music that is off by more than this jumps to the right position. Smaller differences are corrected with
+ * the speed, which nobody hears.
+ */
 const FAR = 0.3;
+/** In seconds. The music stays this far behind the video, because sound that comes before its picture is annoying. */
+const BEHIND = 0.02;
+
+/** The speed at which the music gets back in sync with the video. `ahead` is in seconds. */
+function speedFor(ahead: number) {
+  const off = ahead + BEHIND;
+  const change = Math.abs(off) < 0.012 ? 0 : Math.min(Math.max(off * 1.5, -0.12), 0.12);
+  return 1 - Math.round(change * 100) / 100;
+}
 
 /**
  * Plays videos with music in sync. The videos determine the time, and the music follows them. Without videos, the music
@@ -130,7 +142,9 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
   function syncMusic(now: number, isMoving: boolean, isStill: boolean) {
     if (isStill || now >= songs.getTotal()) return songs.isPlaying() && songs.pause();
     if (!songs.isPlaying()) return isMoving && songs.play(now);
-    if (Math.abs(songs.getTime() - now) > FAR) songs.seek(now);
+    const ahead = songs.getTime() - now;
+    if (Math.abs(ahead) > FAR) songs.seek(now);
+    else songs.setRate(speedFor(ahead));
   }
 
   function halt() {

@@ -153,6 +153,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     view.setState({ shown: hasFile ? media : undefined });
     if (!isPaused()) {
       if (hasFile && spot < last && at < length - EARLY) {
+        media.setRate(1);
         media.play();
         runBy("video");
       } else runBy("clock");
@@ -323,6 +324,8 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
       at = position;
       resting = setTimeout(() => goTo(to, position), RESTING_MS);
     },
+    /** Sets the speed of the current clip. The next clip has normal speed again. */
+    setRate: (rate: number) => front.media.setRate(rate),
     release() {
       clearTimeout(ending);
       clearTimeout(resting);

@@ -64,6 +64,7 @@ export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) 
     },
     mix: () => {},
     mute: () => {},
+    setRate: () => {},
     release: () => media.pause(),
     isPlaying: () => playingSince !== undefined,
     getSource: () => source,
