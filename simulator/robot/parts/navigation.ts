@@ -13,8 +13,6 @@ export const navigationState = {
   isPaused: false,
   interact_guidance_mode: false,
   isDrivenByHand: true,
-  /** Whether the robot forgets its route a few seconds after a run. */
-  forgetsRoute: false,
   loadRouteMs: 1_000,
   /** The time from the start of a run to the first step. */
   setOffMs: 1_200,
@@ -65,10 +63,7 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
       await spend(state.stayMs);
       if (isOn()) change({ passed: [...state.passed, id] });
     }
-    if (!isOn()) return;
-    end();
-    await pause(2_500);
-    if (state.forgetsRoute && !state.isNavigating) change({ loaded_task_name: "", passed: [] });
+    if (isOn()) end();
   }
 
   /** The robot's own number for what it is doing. */

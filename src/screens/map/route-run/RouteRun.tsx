@@ -50,16 +50,15 @@ export function RouteRun() {
   const { id, mapId } = useMapParams();
   const [run] = useState(() => createRouteRun(id, mapId));
   const tour = useStore(run.store);
-  const { stage, troubles, goals, passed, position, prompt } = tour;
+  const { stage, hasFailed, goals, passed, position, prompt } = tour;
   const [isStopAsked, setIsStopAsked] = useState(false);
-  // If the tour ends while the dialog is open, it must not open again for the next tour.
-  if (isStopAsked && !isUnderWay(tour)) setIsStopAsked(false);
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   useEffect(() => (isConnected && isFocused ? run.follow(goBack) : undefined), [run, isConnected, isFocused]);
   useWarnings(position === null);
   useUnreadableReplyTip(isFocused, "map.routeRun.messages.parseWebSocketMessageFailed", { isAlone: true });
 
+  const isAbnormal = hasFailed || position === null;
   const { current, next } = progressOf(passed, goals);
   const heading = (label: "currentPoint" | "nextPoint", style: TextStyle, point?: typeof next) =>
     point && (
@@ -88,7 +87,7 @@ export function RouteRun() {
           <Text style={styles.routeLabel}>{t("map.routeRun.route")} </Text>
           {id}
         </Text>
-        <StatusBadge label={t(`map.routeRun.status.${troubles.length > 0 ? "error" : statusOf[stage]}`)} />
+        <StatusBadge label={t(`map.routeRun.status.${isAbnormal ? "error" : statusOf[stage]}`)} />
       </View>
       <MapArea
         style={styles.map}

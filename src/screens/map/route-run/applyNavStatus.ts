@@ -10,21 +10,21 @@ export type NavStatus = Partial<
 >;
 
 /**
- * Updates a tour with the robot's latest status. The stage of the tour is what the user has commanded last. The robot
- * changes it only if it has forgotten the route, has passed the last guide point, or stands after the tour was cancelled.
+ * Updates a tour with the robot's latest status. The commands of the user decide about the stage of a tour. The robot's
+ * status only ends it.
  */
 export function applyNavStatus(run: RouteRunStore, status: NavStatus) {
-  const { hasRoute: hadRoute, stalePassed, goals } = run.now();
+  const { stalePassed, goals } = run.now();
   const isWalking = status.process_status === NAVIGATING;
   const isStale = JSON.stringify(status.passed) === stalePassed;
   const passed = isStale ? [] : status.passed;
-  const hasRoute = status.loaded_task_name === run.id;
-  run.set({ isWalking, hasRoute, passed, stalePassed: isStale ? stalePassed : undefined });
+  run.set({ isWalking, passed, stalePassed: isStale ? stalePassed : undefined });
 
-  // The robot forgets its route when it is switched off. Some robots also do so at the end of each tour.
-  if (hadRoute && !hasRoute && !isWalking) return run.enter("locating");
   if (!isUnderWay(run.now())) return;
-  if (currentMission("route")?.cancelReason) {
+  const isCancelled = !!currentMission("route")?.cancelReason;
+  // A robot that was switched off has forgotten its route.
+  const isForgotten = status.loaded_task_name === "";
+  if (isCancelled || isForgotten) {
     if (!isWalking) run.enter("ready");
   } else if (progressOf(passed, goals).isFinished) {
     run.enter("finished");

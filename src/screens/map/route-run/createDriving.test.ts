@@ -110,7 +110,7 @@ test("if a tour ends while the user drives the robot, the tour's stop slider dis
   run.end();
   const driving = takeAtOnce();
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
-  await waitForStage("locating");
+  await waitForStage("ready");
   await pass(1_200);
   driving.end("over");
   expect([useActivity.getState().hold, hasStopSlider()]).toEqual([undefined, false]);
@@ -228,37 +228,6 @@ test("after a tour was stopped before its start, the next one on another route i
   expect([state().stage, robot.state.isNavigating]).toEqual(["running", true]);
 });
 
-test("if the user pauses a tour before the robot has started or resumed it, the robot pauses", async () => {
-  robot.change({ tempo: 1 });
-  await waitForStage("ready");
-  robot.manner("request_start_task", { startDelayMs: 3_000 });
-  robot.answer("request_pause_task", { result: "success" });
-  run.start();
-  await waitForStage("running");
-  run.pause();
-  await waitForStage("paused");
-  await pass(3_500);
-  expect([state().stage, robot.state.isNavigating, robot.state.isPaused]).toEqual(["paused", true, true]);
-
-  robot.manner("request_continue_task", { startDelayMs: 3_000 });
-  run.resume();
-  await pass(500);
-  run.pause();
-  await waitForStage("paused");
-  await pass(3_000);
-  expect([state().stage, robot.state.isPaused]).toEqual(["paused", true]);
-
-  // The same happens if the robot does not answer the request to continue.
-  robot.answer("request_continue_task", undefined);
-  run.resume();
-  run.pause();
-  await waitForStage("paused");
-  robot.change({ isPaused: false });
-  await waitFor(() => expect(robot.state.isPaused).toBe(true), 1_500);
-  run.stop();
-  await waitFor(() => expect(hasStopSlider()).toBe(false), 25_000);
-});
-
 test("if the robot has refused to end a paused tour, the tour can be resumed, and is not ended after that", async () => {
   await startTour();
   run.pause();
@@ -280,7 +249,7 @@ test("if the robot ends its tour without an answer, no failure is shown", async 
   robot.change({ isNavigating: false });
   await waitForStage("ready");
   await pass(5_200);
-  expect([tips.at(-1), state().troubles]).toEqual(["Control mode set to automatic successfully", []]);
+  expect([tips.at(-1), state().hasFailed]).toEqual(["Control mode set to automatic successfully", false]);
 });
 
 test.each<[string, () => unknown]>([
@@ -296,15 +265,6 @@ test.each<[string, () => unknown]>([
   expect([begun.mock.calls, hasStopSlider()]).toEqual([[], true]);
   for (const title of ["canncel_navi", "system_status"]) robot.recover(`request_${title}`);
   await waitFor(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
-});
-
-test("if the robot does not report its status, the next job does not wait for long", async () => {
-  await startTour();
-  run.end();
-  robot.answer("request_system_status", undefined);
-  const begun = takeForJob();
-  await waitFor(() => expect(begun).toHaveBeenCalled());
-  robot.recover("request_system_status");
 });
 
 test("a stop also ends a tour that the app does not know", async () => {

@@ -1,13 +1,12 @@
 import { createFlow, pause } from "@/core/flow";
 import { cancelMission, currentMission } from "@/robot-controls/activity/missions";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
-import { type Reply, robotApi } from "@/robot-link";
+import { isSuccess, robotApi } from "@/robot-link";
 
-import { requireSuccess } from "../answers";
-import { pauseAgain, trackTour } from "./routeMission";
+import { trackTour } from "./routeMission";
 import { type RouteRunStore, underWay } from "./routeRunStore";
 
-/** In milliseconds: the robot needs this pause between the end of the last tour and the start of the next one. */
+/** In milliseconds: the robot needs this pause between the end of a tour and the start of the next one. */
 const START_DELAY_MS = 500;
 /** In milliseconds. The answer to a command of the user counts, however late it is. */
 const NO_LIMIT = 10_000_000;
@@ -18,68 +17,49 @@ export function createDriving(run: RouteRunStore) {
   const start = () =>
     starting.run(async (step) => {
       const { robot } = await step(takeRobot(step));
-      try {
-        await step(requireSuccess(robotApi.boundTo(step).requestCancelNavi()));
-      } catch {
-        return run.fail("command", "executionFailed");
-      }
-      run.clearTroubles("command");
+      const ending = robotApi.boundTo(step).requestCancelNavi();
+      const hasEnded = await step(ending.then(({ data }) => isSuccess(data)).catch(() => false));
+      run.set({ hasFailed: !hasEnded });
+      if (!hasEnded) return run.tip("executionFailed");
       run.enter("ready");
       await step(pause(START_DELAY_MS));
-      // Until it sets off, the robot reports the guide points of its last tour.
+      // Until it sets off, the robot reports the guide points of its previous tour.
       run.set(({ passed, stalePassed }) => ({ stalePassed: stalePassed ?? JSON.stringify(passed) }));
       const reply = robot.requestStartTask(0, NO_LIMIT);
-      // Pause and Stop appear at once, since the robot may start to walk before it answers.
+      // "Stop" appears at once, since the robot may start to walk before it answers.
       trackTour(run);
-      // After a refusal, the robot is prepared again, since it may have lost its position.
-      void run.command(reply, { tip: "startTaskSuccess", refused: () => run.enter("locating") });
-      pauseAgainAfter(reply);
-      requireSuccess(reply).then(setAutomaticMode, () => {});
+      void run.command(reply, "startTaskSuccess").then(handleStart);
     });
-  async function setAutomaticMode() {
+  function handleStart(hasStarted?: boolean) {
+    if (hasStarted === false) run.enter("ready", underWay);
     const mission = currentMission("route");
-    if (!mission || mission.cancelReason) return;
-    try {
-      await requireSuccess(robotApi.boundTo(run.visit).requestSetControlMode(false));
-      run.tip("setControlModeSuccess");
-    } catch {
-      run.fail("command", "setControlModeFailed");
-    }
+    if (!hasStarted || !mission || mission.cancelReason) return;
+    const reply = robotApi.requestSetControlMode(false);
+    void run.command(reply, "setControlModeSuccess", "setControlModeFailed");
   }
 
-  const pauseAgainAfter = (reply: Promise<Reply>) =>
-    void reply.then(
-      () => pauseAgain(run),
-      () => {},
-    );
-  const pauseTour = () =>
-    void run.command(robotApi.requestPauseTask(NO_LIMIT), {
-      tip: "pauseTaskSuccess",
-      done: () => run.enter("paused", underWay),
-    });
+  async function pauseTour() {
+    if (await run.command(robotApi.requestPauseTask(NO_LIMIT), "pauseTaskSuccess")) run.enter("paused", underWay);
+  }
 
-  function resume() {
+  async function resume() {
+    // The robot is taken only for the command. After that, the mission follows the tour.
     const hold = takeAtOnce();
     const reply = hold.robot.requestContinueTask(NO_LIMIT);
     hold.end("over");
-    // If the user has pressed Stop before, and the robot has not obeyed, the app no longer repeats that.
+    // If the robot has refused to end this tour, the app no longer tells it to.
     const mission = currentMission("route");
     if (mission) mission.cancelReason = undefined;
-    run.enter("running");
-    void run.command(reply, { tip: "resumeTaskSuccess", refused: () => run.enter("paused", ["running"]) });
-    pauseAgainAfter(reply);
+    if (await run.command(reply, "resumeTaskSuccess")) run.enter("running", underWay);
   }
 
   function stop() {
-    // The tour may be about to start.
+    // Ends a start that is still waiting, so that its command is not sent.
     leaveRobot();
-    // The app repeats the command until the robot stands.
+    // The app repeats the command until the robot reports that it stands. Only then, the tour has ended.
     const mission = currentMission("route");
     if (mission) cancelMission(mission, "exit");
-    void run.command(robotApi.requestCancelNavi(NO_LIMIT), {
-      tip: "stopTaskSuccess",
-      done: () => run.enter("ready", underWay),
-    });
+    void run.command(robotApi.requestCancelNavi(NO_LIMIT), "stopTaskSuccess");
   }
 
   return { start, pause: pauseTour, resume, stop };

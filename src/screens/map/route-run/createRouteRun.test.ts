@@ -27,21 +27,19 @@ import {
   initialRobotState,
 } from "./simulatedTour";
 
-test("a tour finishes once, and if the robot then forgets its route, the route is loaded again", async () => {
-  robot.change({ forgetsRoute: true, tempo: 40 });
+test("a tour finishes once, and the next one does not finish because of the old reports", async () => {
+  robot.change({ tempo: 40 });
+  await waitForStage("ready");
   for (let tours = 0; tours < 2; tours++) {
-    await waitForStage("ready");
     run.start();
-    await waitForStage("running");
+    await waitForWalking();
     expect(hasStopSlider()).toBe(true);
     await waitFor(() => expect(state().isSuccessShown).toBe(true));
     expect(state().stage).toBe("finished");
     run.closeSuccess();
     await waitFor(() => expect(hasStopSlider()).toBe(false));
-    await waitFor(() => expect(robot.state.loaded_task_name).toBe(""));
-    // The old reports do not finish the tour again.
+    await pass(1_200);
     expect(state().isSuccessShown).toBe(false);
-    await waitFor(() => expect(robot.state.loaded_task_name).toBe(route));
   }
   expect(tips).not.toContain("Execution Failed");
 });
@@ -66,7 +64,7 @@ test("if the robot walks before it answers, the tour is in progress, and no fail
   run.start();
   await waitForStage("running");
   await pass(6_000);
-  expect([tips, state().troubles]).toEqual([[], []]);
+  expect([tips, state().hasFailed]).toEqual([[], false]);
   await waitFor(() => expect(tips).toContain("Task started successfully"));
 });
 
@@ -213,9 +211,9 @@ test("if the robot starts its tour, but does not switch to automatic mode, the u
 test("a lost position is shown as an error until it is back", async () => {
   await waitForStage("ready");
   robot.answer("request_get_localization_status", { result: "fail" });
-  await waitFor(() => expect([state().troubles, state().position]).toEqual([["position"], null]));
+  await waitFor(() => expect(state().position).toBeNull());
   robot.recover("request_get_localization_status");
-  await waitFor(() => expect([state().troubles, state().position]).toEqual([[], expect.any(Object)]));
+  await waitFor(() => expect(state().position).toEqual(expect.any(Object)));
   expect(tips).not.toContain("Execution Failed");
 });
 
@@ -225,7 +223,6 @@ test("if the robot switches its guidance on without an answer, no failure is sho
   await waitFor(() => expect(countReceived("set_interact_guidance_mode")).toBeGreaterThan(0));
   robot.change({ interact_guidance_mode: true });
   await pass(7_000);
-  expect(state().troubles).toEqual([]);
   expect(tips).not.toContain("Failed to set interactive guidance mode");
 });
 
@@ -256,18 +253,6 @@ test("if the robot does not know its position, the user is asked to help; a clos
   expect(state().prompt).toBeUndefined();
 });
 
-test.each([
-  ["has lost its position on a tour", {}],
-  ["was switched off between two tours", { loaded_map_name: "", loaded_task_name: "" }],
-])("if the robot %s, and therefore refuses the next tour, it finds its position again", async (_, fields) => {
-  await waitForStage("ready");
-  robot.change({ isLocated: false, ...fields });
-  run.start();
-  await waitFor(() => expect(state().prompt).toBe("autoRelocation"));
-  run.confirmPrompt();
-  await startTour();
-});
-
 test("if the robot has loaded another route, the screen closes, once", async () => {
   await waitForStage("ready");
   robot.manner("request_system_status", { delayMs: 1_500 });
@@ -280,7 +265,7 @@ test("if the robot has loaded another route, the screen closes, once", async () 
   expect(robot.state.loaded_task_name).toBe("Ground floor");
 });
 
-test("if the robot confirms a stop and continues, it keeps its stop slider, and is told again", async () => {
+test("if the robot confirms a stop and continues, the tour is still in progress, and the robot is told again", async () => {
   robot.change({ tempo: 1 });
   await startTour();
   await pass(1_500);
@@ -289,11 +274,10 @@ test("if the robot confirms a stop and continues, it keeps its stop slider, and 
     return { result: "success" };
   });
   run.stop();
-  await waitForStage("ready");
   await pass(5_000);
-  expect(hasStopSlider()).toBe(true);
+  expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
   robot.recover("request_canncel_navi");
-  await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
+  await waitFor(() => expect([state().stage, hasStopSlider()]).toEqual(["ready", false]));
 });
 
 test("a tour is finished at the last guide point, but has a stop slider while the robot is still walking", async () => {

@@ -1,12 +1,10 @@
 import { recordsOf } from "@/core/fromOutside";
 import { leaveRobot } from "@/robot-controls/activity/takeRobot";
-import { type Reply, robotApi } from "@/robot-link";
+import { isSuccess, type Reply, robotApi } from "@/robot-link";
 
 import { TIMEOUT_MS, requireSuccess } from "../answers";
 import { poseOf } from "../tasks/robotTask";
-import type { NavStatus } from "./applyNavStatus";
 import { createDriving } from "./createDriving";
-import { createGuidance } from "./createGuidance";
 import { createTourPreparation } from "./createTourPreparation";
 import { updateTour } from "./routeMission";
 import { isUnderWay, type RouteRunStore, routeRunStoreOf } from "./routeRunStore";
@@ -31,27 +29,19 @@ export async function readGoals(run: RouteRunStore, robot: Pick<typeof robotApi,
  */
 export function createRouteRun(id: string, mapId: string) {
   const run = routeRunStoreOf(id, mapId);
+  // Each visit loads the route again, since it may have been edited.
+  if (!isUnderWay(run.now())) run.set({ stage: "locating", hasFailed: false, prompt: undefined, position: undefined });
   const { prepare, ...prompts } = createTourPreparation(run);
-  const updateGuidance = createGuidance(run);
   const end = () => run.visit.abort();
 
-  /** Asks once a second. An answer is ignored if a newer one has already arrived. */
-  function poll(ask: () => Promise<Reply>, onAnswer: (data: Data) => void, onFailed: () => void) {
-    let asked = 0;
-    let answered = 0;
-    const askNow = async () => {
-      const order = ++asked;
-      const isLate = () => order < answered || !run.isOnScreen();
-      try {
-        const data = await requireSuccess(ask());
-        if (isLate()) return;
-        answered = order;
-        onAnswer(data);
-      } catch {
-        if (!isLate()) onFailed();
-      }
-    };
-    void askNow();
+  /** Asks once a second. A missing answer changes nothing. */
+  function poll(ask: () => Promise<Reply>, onAnswer: (data: Data) => void) {
+    const askNow = () =>
+      void ask().then(
+        ({ data }) => run.isOnScreen() && onAnswer(data),
+        () => {},
+      );
+    askNow();
     const timer = setInterval(askNow, POLL_MS);
     run.visit.signal.addEventListener("abort", () => clearInterval(timer));
   }
@@ -63,12 +53,10 @@ export function createRouteRun(id: string, mapId: string) {
   function follow(leave: () => void) {
     run.visit = new AbortController();
     const robot = robotApi.boundTo(run.visit);
-    // The route is loaded again each time, since it may have been edited.
-    if (!isUnderWay(run.now())) run.set({ stage: "locating", troubles: [], prompt: undefined, position: undefined });
-    readGoals(run, robot).catch(() => run.isOnScreen() && run.fail("command", "executionFailed"));
+    readGoals(run, robot).catch((error) => console.warn("[map] the route was not read", error));
 
-    const onStatus = (status: NavStatus) => {
-      run.clearTroubles("status");
+    poll(robot.requestSystemStatus, (status) => {
+      if (!isSuccess(status)) return run.set({ hasFailed: true });
       if (isOther(status.loaded_map_name, mapId) || isOther(status.loaded_task_name, id)) {
         // Without this, a tour that is about to start would still start.
         leaveRobot();
@@ -76,23 +64,31 @@ export function createRouteRun(id: string, mapId: string) {
         run.tip("mapTaskChanged");
         return leave();
       }
-      updateGuidance(!!status.interact_guidance_mode);
+      if (!status.interact_guidance_mode) void switchGuidanceOn();
       updateTour(run, status);
       prepare(status);
-    };
-    poll(robot.requestSystemStatus, onStatus, () => run.fail("status"));
+    });
 
-    const onPosition = ({ x, y, yaw }: Data) => {
-      run.clearTroubles("position");
-      const position = (typeof yaw === "number" && poseOf({ x, y, theta: yaw })) || null;
+    poll(robot.requestGetLocalizationStatus, (data) => {
+      const { x, y, yaw } = data;
+      const position = (isSuccess(data) && typeof yaw === "number" && poseOf({ x, y, theta: yaw })) || null;
       if (JSON.stringify(position) !== JSON.stringify(run.now().position)) run.set({ position });
-    };
-    const lose = () => {
-      run.fail("position");
-      run.set({ position: null });
-    };
-    poll(robot.requestGetLocalizationStatus, onPosition, lose);
+    });
     return end;
+  }
+
+  let isGuidanceRefused = false;
+  /** Repeats once a second while the robot refuses. So the user is told only about the first refusal. */
+  async function switchGuidanceOn() {
+    const answer = await robotApi
+      .boundTo(run.visit)
+      .requestSetInteractGuidanceMode(true)
+      .catch(() => undefined);
+    if (!answer) return;
+    const isRefused = !isSuccess(answer.data);
+    if (!isRefused) run.tip("setInteractGuidanceModeSuccess");
+    else if (!isGuidanceRefused) run.tip("setInteractGuidanceModeFailed");
+    isGuidanceRefused = isRefused;
   }
 
   const closeSuccess = () => run.set({ isSuccessShown: false });

@@ -1,61 +1,49 @@
-import { succeeds } from "@/platform/succeeds";
-import { robotApi } from "@/robot-link";
+import { isSuccess, robotApi } from "@/robot-link";
 import { NAVIGATING, READY } from "@/robot-link/robotApi";
 
-import { TIMEOUT_MS, requireSuccess } from "../answers";
+import { TIMEOUT_MS } from "../answers";
 import type { NavStatus } from "./applyNavStatus";
-import type { RouteRunStore } from "./routeRunStore";
+import { isUnderWay, type RouteRunStore } from "./routeRunStore";
 
 /** Gets the robot ready for a tour: it has to know its position, and to load the route. */
 export function createTourPreparation(run: RouteRunStore) {
+  let isLoaded = false;
+  let isLoading = false;
   let isPromptClosed = false;
-  let hasMap = true;
 
-  /** Loads the route, unless this is already running. This repeats by itself, but a failure is shown only once. */
+  /** While the robot refuses, this repeats once a second. So the user is told only about the first refusal. */
   async function load() {
-    if (run.now().stage !== "locating") return;
+    if (isLoading) return;
+    isLoading = true;
     run.enter("loading");
-    const isLoaded = await succeeds(requireSuccess(robotApi.requestLoadTask(run.id, TIMEOUT_MS)));
-    run.enter(isLoaded ? "ready" : "locating", ["loading"]);
-    if (!run.isOnScreen()) return;
+    const answer = await robotApi.requestLoadTask(run.id, TIMEOUT_MS).catch(() => undefined);
+    isLoading = false;
+    if (!answer || !run.isOnScreen()) return;
+    isLoaded = isSuccess(answer.data);
     if (isLoaded) {
+      run.enter("ready", ["loading"]);
       run.tip("loadTaskSuccess");
-      run.clearTroubles("load", "command");
-      run.set({ prompt: undefined });
-    } else {
-      run.fail("load", run.now().troubles.includes("load") ? undefined : "executionFailed");
-      run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
-    }
-  }
-  /** Called when the user presses a button. If loading fails again, the user is told again. */
-  function retryLoad() {
-    run.clearTroubles("load");
-    void load();
-  }
-
-  async function relocate() {
-    // If the robot was switched off, it has to load its map again.
-    if (!hasMap) await succeeds(robotApi.requestActiveMap(run.mapId, TIMEOUT_MS));
-    void run.command(robotApi.requestSetAutoRelocation(TIMEOUT_MS), {
-      tip: "activateRelocationSuccess",
-      done: retryLoad,
-    });
+    } else if (!run.now().hasFailed) run.tip("executionFailed");
+    run.set({ hasFailed: !isLoaded, prompt: isLoaded || isPromptClosed ? undefined : "loadTask" });
   }
 
   return {
     /** Starts the next step, depending on the robot's status. */
-    prepare({ process_status, loaded_map_name }: NavStatus) {
-      hasMap = loaded_map_name !== "";
-      const { stage, prompt } = run.now();
-      if (stage !== "locating" && stage !== "loading") return;
-      run.clearTroubles("command");
-      if (process_status === READY) void load();
+    prepare({ process_status, loaded_task_name }: NavStatus) {
+      // A robot that was switched off has forgotten its route.
+      if (loaded_task_name === "") isLoaded = false;
+      if (isLoaded || isUnderWay(run.now())) return;
+      if (process_status === READY) return void load();
       // After a stop, the robot may still be walking for a moment.
-      else if (process_status !== NAVIGATING && !prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
+      if (process_status === NAVIGATING) return;
+      run.enter("locating");
+      if (!run.now().prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
     },
-    confirmPrompt() {
-      if (run.now().prompt === "loadTask") retryLoad();
-      else void relocate();
+    async confirmPrompt() {
+      run.set({ hasFailed: false });
+      if (run.now().prompt === "loadTask") return load();
+      const reply = robotApi.requestSetAutoRelocation(TIMEOUT_MS);
+      if (await run.command(reply, "activateRelocationSuccess")) await load();
     },
     /** The prompt does not open again by itself while the screen is open. */
     closePrompt() {

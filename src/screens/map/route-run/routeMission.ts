@@ -1,4 +1,3 @@
-import { pause } from "@/core/flow";
 import {
   cancelMission,
   currentMission,
@@ -7,7 +6,6 @@ import {
   trackMission,
 } from "@/robot-controls/activity/missions";
 import { mayBegin } from "@/robot-controls/activity/orders";
-import { delayNextHold } from "@/robot-controls/activity/takeRobot";
 import { cancelRoute } from "@/robot-controls/run/cancelTask";
 import { isLimp, robotApi, robotNow } from "@/robot-link";
 import { NAVIGATING } from "@/robot-link/robotApi";
@@ -16,10 +14,7 @@ import { requireSuccess } from "../answers";
 import { applyNavStatus, type NavStatus } from "./applyNavStatus";
 import { isUnderWay, type RouteRunStore, underWay } from "./routeRunStore";
 
-/**
- * The commands that make the robot walk a route. Until the robot has answered them, it may still start, even after a
- * stop.
- */
+/** The commands that make the robot walk a route. It may begin them late, even after a stop. */
 const routeStarts = ["request_start_task", "request_continue_task"];
 /** In milliseconds: how often the robot is asked for its status while no screen shows the tour. */
 const POLL_MS = 1_000;
@@ -29,7 +24,7 @@ const POLL_MS = 1_000;
  * robot stands again, which may be a moment after the end of the tour.
  */
 export function trackTour(run: RouteRunStore) {
-  // `onOver` changes the stage, so the mission of the last tour has to end first.
+  // `onOver` changes the stage, so the mission of the previous tour has to end first.
   forgetMission("route");
   run.set({ isWalking: true });
   run.enter("running");
@@ -40,7 +35,6 @@ export function trackTour(run: RouteRunStore) {
     async readStage(step) {
       // A stopped robot would continue its tour when it stands again.
       if (robotNow().hasReported && isLimp(robotNow())) cancelMission(mission, "exit");
-      if (mayBegin(routeStarts)) pauseAgain(run);
       // The screen of the tour polls the status itself.
       if (!run.isOnScreen()) {
         const reply = requireSuccess(robotApi.boundTo(step).requestSystemStatus());
@@ -51,11 +45,8 @@ export function trackTour(run: RouteRunStore) {
     },
     cancelOnRobot: () => cancelRoute(),
     isWaiting: () => run.now().stage === "paused",
-    onCancelled(why) {
-      delayNextHold(untilRouteEnds);
-      // For a stop and an exit, the robot has already been told to end its tour.
-      if (why === "taken" || why === "limp") cancelRoute();
-    },
+    // For a stop and an exit, the robot has already been told to end its tour.
+    onCancelled: (why) => (why === "taken" || why === "limp") && cancelRoute(),
     onOver: () => run.enter("ready", underWay),
   };
   trackMission(mission);
@@ -65,19 +56,4 @@ export function trackTour(run: RouteRunStore) {
 export function updateTour(run: RouteRunStore, status: NavStatus) {
   if (status.process_status === NAVIGATING && !currentMission("route")) trackTour(run);
   applyNavStatus(run, status);
-}
-
-/** Repeats a pause. The robot ignores it before it has started to walk, so call this until then, and once after. */
-export function pauseAgain(run: RouteRunStore) {
-  if (run.now().stage === "paused") robotApi.requestPauseTask().catch(() => {});
-}
-
-/** Tells the robot to end its tour until it does. Does not wait for a robot that does not report its status. */
-async function untilRouteEnds(): Promise<void> {
-  // The robot needs a moment to stop.
-  await pause(POLL_MS);
-  const status = await requireSuccess(robotApi.requestSystemStatus()).catch(() => undefined);
-  if (status?.process_status !== NAVIGATING) return;
-  cancelRoute();
-  return untilRouteEnds();
 }

@@ -7,11 +7,8 @@ import type { map } from "@/texts/map";
 
 import type { Pose, TaskGoal } from "../tasks/robotTask";
 
-/** What has failed. It is removed when the same thing succeeds. */
-type Trouble = "command" | "status" | "position" | "load" | "guidance";
 type Tip = keyof typeof map.routeRun.messages;
 
-/** Where a tour is. The last command of the user decides this: `applyNavStatus.ts` lists the exceptions. */
 export type Stage =
   /** The robot has to find its position on the map. */
   | "locating"
@@ -26,17 +23,16 @@ export type Stage =
 
 export type RouteRunState = {
   stage: Stage;
-  /** Whether the robot walks. It may still do so for a moment after the end of its tour. */
+  /** The robot has refused the latest command. */
+  hasFailed: boolean;
+  /** Whether the robot walks its route. After the end of a tour, it may still do so for a moment. */
   isWalking: boolean;
-  /** Whether the robot has reported that it has loaded the route. */
-  hasRoute: boolean;
   /** Whether the dialog about the finished tour is open. */
   isSuccessShown: boolean;
-  troubles: Trouble[];
   goals: TaskGoal[];
   /** The guide points that the robot has passed, as it reports them. */
   passed: unknown;
-  /** The guide points of the last tour, as JSON, while the robot still reports them on a new one. */
+  /** The guide points of the previous tour, as JSON, while the robot still reports them on a new one. */
   stalePassed?: string;
   /** Null if the robot does not know where it is. */
   position?: Pose | null;
@@ -46,13 +42,6 @@ export type RouteRunState = {
 /** The stages in which the user can stop the tour. */
 export const underWay: Stage[] = ["running", "paused"];
 export const isUnderWay = ({ stage }: RouteRunState) => underWay.includes(stage);
-
-type Outcomes = {
-  /** Tells the user that the robot has obeyed. */
-  tip: Tip;
-  done?: () => void;
-  refused?: () => void;
-};
 
 export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 
@@ -69,14 +58,12 @@ export function routeRunStoreOf(id: string, mapId: string) {
 function createRouteRunStore(id: string, mapId: string) {
   const store = create<RouteRunState>(() => ({
     stage: "locating",
+    hasFailed: false,
     isWalking: false,
-    hasRoute: false,
     isSuccessShown: false,
-    troubles: [],
     goals: [],
     passed: [],
   }));
-  let commands = 0;
   const ended = new AbortController();
   ended.abort();
   const run = {
@@ -92,32 +79,20 @@ function createRouteRunStore(id: string, mapId: string) {
     /** Aborted when the link is lost, or the user leaves the screen. */
     visit: ended,
     isOnScreen: () => !run.visit.signal.aborted && robotNow().isConnected,
-    /** Replaces the last tip. */
+    /** Replaces the previous tip. */
     tip: (name: Tip) => showTip(i18n.t(`map.routeRun.messages.${name}`), { isAlone: true }),
-    fail(kind: Trouble, tip?: Tip) {
-      store.setState(({ troubles }) => ({ troubles: [...new Set([...troubles, kind])] }));
-      if (tip) run.tip(tip);
-    },
-    clearTroubles(...kinds: Trouble[]) {
-      const { troubles } = store.getState();
-      const left = troubles.filter((each) => !kinds.includes(each));
-      if (left.length < troubles.length) store.setState({ troubles: left });
-    },
 
-    /** Handles the answer to a command of the user, however late it is. Only the last command counts. */
-    async command(reply: Promise<Reply>, { tip, done, refused }: Outcomes) {
-      const number = ++commands;
-      // If the link is lost, nobody knows whether the robot has obeyed.
+    /**
+     * Shows how the robot answers a command, however late. Resolves to whether the robot has obeyed, or to undefined if
+     * there is no answer: nothing is shown then, since the robot may have obeyed.
+     */
+    async command(reply: Promise<Reply>, success: Tip, failure: Tip = "executionFailed") {
       const answer = await reply.catch(() => undefined);
-      if (!answer || number < commands) return;
-      if (isSuccess(answer.data)) {
-        run.clearTroubles("command");
-        run.tip(tip);
-        done?.();
-      } else {
-        run.fail("command", "executionFailed");
-        refused?.();
-      }
+      if (!answer) return undefined;
+      const isDone = isSuccess(answer.data);
+      run.set({ hasFailed: !isDone });
+      run.tip(isDone ? success : failure);
+      return isDone;
     },
   };
   return run;

@@ -79,7 +79,7 @@ afterEach(async () => {
   robot.recover("request_canncel_navi");
   tips.length = 0;
   run.stop();
-  await waitFor(() => expect([tips, hasStopSlider()]).toEqual([["Task stopped successfully"], false]));
+  await waitFor(() => expect([tips.includes("Task stopped successfully"), hasStopSlider()]).toEqual([true, false]));
 });
 afterAll(() => stop());
 
