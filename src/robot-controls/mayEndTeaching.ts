@@ -2,14 +2,9 @@ import { create } from "zustand";
 
 import { levels } from "@/core/overlays/levels";
 import type { Confirm } from "@/core/overlays/useConfirm";
-import { robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { modeOf, rememberMode } from "./activity/enteredModes";
-import { modes } from "./activity/modes";
-
-/** Whether the robot is in teaching mode, although this app has not put it there. */
-export const isTaughtElsewhere = () => modes.teaching.isIn(robotNow()) && !modeOf(robotNow());
+import { adoptTeaching, isTaughtElsewhere } from "./activity/taughtRobot";
 
 /** Asks over whatever screen is open. Set by `TeachingDialog`. */
 export const useTeachingQuestion = create<{ confirm: Confirm }>(() => ({ confirm: async () => false }));
@@ -25,6 +20,6 @@ export async function mayEndTeaching() {
     confirmText: i18n.t("common.confirm"),
     confirmMoves: true,
   });
-  if (isAgreed && isTaughtElsewhere()) rememberMode(robotNow().accid, "teaching");
+  if (isAgreed && isTaughtElsewhere()) adoptTeaching();
   return isAgreed;
 }

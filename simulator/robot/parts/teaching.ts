@@ -49,14 +49,13 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
         if (state.leavesTeaching) void move("IkStand", "Walk");
         return done;
       },
-      /** The robot answers at once, and reports "Teaching" after `postureMs`. */
+      /** The robot answers when it is in teaching mode. */
       request_enter_teaching() {
         if (isThere()) return done;
         const reason = refusal();
         if (reason) return reason;
         keyframes = undefined;
-        void move("IkStand", "Teaching");
-        return done;
+        return move("IkStand", "Teaching");
       },
       /** The robot answers at the end of the motion. */
       request_playback_trajectory({ filename }) {

@@ -1,15 +1,16 @@
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { isUnidentified, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
+import { isRefusal, isUnidentified, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply } from "@/robot-link/robotMessage";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
-import { createJobMode } from "./jobMode";
-import type { ModeName } from "./modes";
-import { allowLateOrders, answerSignal, preparations, taskStarts, trackOrder } from "./orders";
+import { leaveMode } from "./leaveMode";
+import { type Mode, type ModeName, modes } from "./modes";
+import { allowLateOrders, answerSignal, preparations, REPORT_MS, taskStarts, trackOrder } from "./orders";
+import { trackTeaching } from "./taughtRobot";
 import { useActivity } from "./useActivity";
 
 /**
@@ -37,7 +38,7 @@ export type Hold = {
   robot: Moves;
   /** The same commands, for entering `mode`: the robot then leaves the mode when the hold ends. */
   into(mode: ModeName): Moves;
-  /** Makes the robot leave its mode before the hold ends, so that the job can check the answer. */
+  /** Makes the robot leave this mode before the hold ends, so that the job can check the answer. */
   leaveMode(): Promise<Reply | undefined>;
   /** Covers the app with "Running on Robot" until the hold ends. */
   cover(): void;
@@ -46,17 +47,21 @@ export type Hold = {
   end(ending: Ending): void;
 };
 
+/** Commands that make the robot enter the teaching mode. */
+const teachingStarts = ["request_start_teaching", "request_enter_teaching"];
+
 const isStopping = () => useStops.getState().unanswered > 0;
 
-/** Creates the new hold, and ends the last one. `stopFlow` ends the flow of the job. */
+/** Creates the new hold, and ends the previous one. `stopFlow` ends the flow of the job. */
 export function createHold(job: Job, stopFlow: () => void) {
   const { endsWithLink = false, outlivesHold = false, onEnd = () => {} } = job;
   useActivity.getState().hold?.end("taken");
   const { accid } = robotNow();
-  const jobMode = createJobMode(accid);
   /** "ready": the robot does not move for this job yet. "asked": it was told to start a task, and may refuse. */
   let stage: "ready" | "asked" | "begun" = "ready";
   let ended: Ending | undefined;
+  /** The mode that the robot has to leave again, or the user could not drive it. */
+  let entered: Mode | undefined;
   const isCurrent = () => useActivity.getState().hold === hold;
   const isOther = (robot: Reported) => !!accid && !!robot.accid && robot.accid !== accid;
 
@@ -97,7 +102,8 @@ export function createHold(job: Job, stopFlow: () => void) {
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
         followStage(message.title, reply);
         trackOrder(message.title, reply);
-        if (mode) jobMode.enter(mode, reply);
+        if (teachingStarts.includes(message.title)) trackTeaching(reply);
+        if (mode) entered = modes[mode];
         return reply;
       },
       sendMessage: (text) => isCurrent() && !isStopping() && !isUnidentified(robotNow()) && link.sendMessage(text),
@@ -106,7 +112,19 @@ export function createHold(job: Job, stopFlow: () => void) {
   const hold: Hold = {
     robot: createMoves(),
     into: createMoves,
-    leaveMode: () => jobMode.leave(hold.robot),
+    async leaveMode() {
+      const mode = entered;
+      if (!mode) return undefined;
+      // The robot refuses to leave a mode that it is still entering.
+      await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
+      // If the answer is lost, the robot's report shows that it has left the mode.
+      const hasLeft = until(useRobotStore, ({ robot }) => robot.robotStatus === "Walk").then(() => undefined);
+      const reply = await Promise.race([mode.leave(hold.robot), hasLeft]);
+      if (reply && isRefusal(reply.data)) return reply;
+      await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
+      entered = undefined;
+      return reply;
+    },
     async isStopped() {
       await untilStopsAreAnswered();
       return ended === "stop";
@@ -116,8 +134,8 @@ export function createHold(job: Job, stopFlow: () => void) {
       if (!isCurrent() || (ending === "left" && stage === "begun")) return;
       ended = ending;
       subscriptions.forEach((unsubscribe) => unsubscribe());
-      // A stopped robot stays in its mode: to leave it, it would have to get up.
-      if (!isStop(ending)) jobMode.leaveAfterJob();
+      // A stopped robot is not told to leave its mode: it would have to get up.
+      if (entered && !isStop(ending)) leaveMode(accid, entered);
       useActivity.setState({ hold: undefined, run: undefined });
       onEnd(ending);
       if (!outlivesHold || stage !== "begun") stopFlow();

@@ -1,15 +1,13 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
-import { withTimeout } from "@/platform/withTimeout";
 import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 import { createRobotApi } from "@/robot-link/robotApi";
-import type { Reported } from "@/robot-link/useRobotStore";
 
 import { untilStopsAreReported } from "../stop/stops";
-import { modeOf } from "./enteredModes";
-import { ENTERING_MS, isRunning, LEAVING_MS, type Mode } from "./modes";
+import { isRunning, LEAVING_MS, type Mode, modes } from "./modes";
 import { linkWithoutHold } from "./orders";
+import { isTaughtHere } from "./taughtRobot";
 import { isOnMission, useActivity } from "./useActivity";
 
 /**
@@ -27,28 +25,35 @@ const STANDING_UP_MS = 3_000;
 
 const flow = createFlow((isLeavingMode) => useActivity.setState({ isLeavingMode }));
 /**
- * Makes the robot leave its mode when it has finished performing, unless the next hold begins first. `askedAt`: when the
- * robot was told to enter the mode. The robot may still be entering it. `entered`: the mode that the robot was told to
- * enter. Several modes look the same in the robot's reports, but end with different commands.
+ * Makes the robot leave its mode when it has finished performing: in the mode, the user could not drive it. The next hold
+ * cancels this. `entered`: the mode that the robot was told to enter. Several modes look the same in the robot's reports,
+ * but end with different commands.
  */
-export const leaveMode = (accid: string, askedAt = -Infinity, entered?: Mode) =>
-  flow.run(leaveWhenDone, accid, askedAt, entered);
+export const leaveMode = (accid: string, entered?: Mode) => flow.run(leaveWhenDone, accid, entered);
 export const cancelLeavingMode = flow.stop;
 
-async function leaveWhenDone(step: Step, accid: string, askedAt: number, entered?: Mode) {
+async function leaveWhenDone(step: Step, accid: string, entered?: Mode) {
   step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid === accid || step.stop()));
-  const modeIn = (robot: Reported) => (entered?.isIn(robot) ? entered : modeOf(robot));
-  const enteringMs = Math.max(0, askedAt + ENTERING_MS - performance.now());
-  if (!(await step(until(useRobotStore, ({ robot }) => !!modeIn(robot), enteringMs)))) return;
-  do {
-    if (!(await step(untilPerformed(step)))) return;
-    const mode = modeIn(robotNow());
+  // The robot may not have begun its latest order yet, such as entering the mode.
+  await step(until(useActivity, ({ orders }) => orders.length === 0));
+  while (await step(untilPerformed(step))) {
+    const mode = modeNow(entered);
     if (!mode) break;
-    await step(withTimeout(mode.leave(createRobotApi(linkWithoutHold).boundTo(step)), LEAVING_MS));
-    // If the answer is lost, the robot's report shows that it has left the mode.
+    mode.leave(createRobotApi(linkWithoutHold).boundTo(step)).catch(() => {});
+    // This waits for the robot's report, since the answer may be lost. A robot that refuses stays in its mode.
     await step(until(useRobotStore, ({ robot }) => !robot.isConnected || !mode.isIn(robot), LEAVING_MS));
-  } while (!robotNow().isConnected);
+    // If the link was lost, the robot may not have received the command. This then starts again when the link is back.
+    if (robotNow().isConnected) break;
+  }
   await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", STANDING_UP_MS));
+}
+
+/** The mode that the robot has to leave. */
+function modeNow(entered?: Mode) {
+  // If this app has not started the teaching, a person may be holding the robot's arms.
+  if (modes.teaching.isIn(robotNow())) return isTaughtHere() ? modes.teaching : undefined;
+  if (entered?.isIn(robotNow())) return entered;
+  return modes.choreography.isIn(robotNow()) ? modes.choreography : undefined;
 }
 
 /**

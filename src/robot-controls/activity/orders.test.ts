@@ -73,7 +73,7 @@ test.each<[string, (hold: Hold) => Promise<unknown>]>([
     const { end } = await startJob(order);
     end();
     expect(hasStopSlider()).toBe(true);
-    await pause(11_000);
+    await pause(13_000);
     expect(hasStopSlider()).toBe(false);
   },
 );

@@ -6,12 +6,13 @@ import { hasReported, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { createDriver } from "../joystick/createDriver";
-import { isTaughtElsewhere, useTeachingQuestion } from "../mayEndTeaching";
+import { useTeachingQuestion } from "../mayEndTeaching";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import { dance, hasStopSlider, waitForStatus, robot, stopByGamepad, startJob, receivedTitles } from "./simulated";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
+import { isTaughtElsewhere } from "./taughtRobot";
 
 test.each<[string, string, () => unknown]>([
   ["a stop", "stop", stopRobot],

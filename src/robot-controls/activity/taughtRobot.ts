@@ -1,43 +1,41 @@
-import { fieldsOf } from "@/core/fromOutside";
 import { createStoredStore } from "@/platform/createStoredStore";
-import { useRobotStore } from "@/robot-link";
-import type { Reported } from "@/robot-link/useRobotStore";
+import { isRefusal, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
 
-import { type Mode, type ModeName, modes } from "./modes";
-
-type Names = Partial<Record<string, ModeName>>;
-/** Another version of the app may have stored modes that this one does not know. */
-const isKnown = (entry: [string, string]): entry is [string, ModeName] => Object.hasOwn(modes, entry[1]);
-const namesIn = (stored: unknown): Names =>
-  Object.fromEntries(Object.entries(fieldsOf(stored, "string")).filter(isKnown));
+import { modes } from "./modes";
 
 /**
- * The robots that this app has put into teaching mode, by their id. The app asks the user before it ends any other
- * teaching, since a person may be holding the robot's arms. This is stored on the tablet, since the app may be closed
- * before the robot has left the mode.
+ * The id of the robot that this app has put into teaching mode. Before the app ends any other teaching, it asks the user,
+ * since a person may be holding the robot's arms. The id is stored, since the app may be closed before the robot has left
+ * the mode.
  */
-const useEnteredModes = createStoredStore(
-  "robot-mode-storage",
-  { saved: ["names"], load: ({ names }) => ({ names: namesIn(names) }) },
-  () => ({ names: {} as Names }),
-);
+const useTaughtRobot = createStoredStore("taught-robot-storage", { saved: ["accid"] }, () => ({ accid: "" }));
 
-export const rememberMode = (accid: string, name?: ModeName) =>
-  useEnteredModes.setState(({ names }) => ({ names: { ...names, [accid]: name } }));
-/** A robot's id may be a word that every JavaScript object knows, such as "constructor". */
-export function modeNameOf(accid: string) {
-  const { names } = useEnteredModes.getState();
-  return Object.hasOwn(names, accid) ? names[accid] : undefined;
+const isInTeachingMode = () => modes.teaching.isIn(robotNow());
+/** Whether this app has told the robot to enter the teaching mode. The robot may still be entering it. */
+export function isTaughtHere() {
+  const { accid } = robotNow();
+  return accid !== "" && accid === useTaughtRobot.getState().accid;
 }
-/** The mode that the robot has to leave before it can be driven. A teaching that this app has not started is left out. */
-export function modeOf(robot: Reported): Mode | undefined {
-  if (modes.teaching.isIn(robot)) return modeNameOf(robot.accid) === "teaching" ? modes.teaching : undefined;
-  return modes.choreography.isIn(robot) ? modes.choreography : undefined;
+/** Whether the robot is in teaching mode, and the user can end that without a question. */
+export const isTeaching = () => isInTeachingMode() && isTaughtHere();
+/** Whether the robot is in teaching mode, but this app has not put it there. */
+export const isTaughtElsewhere = () => isInTeachingMode() && !isTaughtHere();
+
+/** Call this if the user agrees to end a teaching that this app has not started. */
+export const adoptTeaching = () => useTaughtRobot.setState({ accid: robotNow().accid });
+
+const forgetTeaching = () => useTaughtRobot.setState({ accid: "" });
+
+/** Call this with the answer to each command that makes the robot enter the teaching mode. */
+export function trackTeaching(reply: Promise<RobotMessage>) {
+  // This does not wait for the answer, since the app may be closed meanwhile.
+  adoptTeaching();
+  const handleRefusal = ({ data }: RobotMessage) => isRefusal(data) && !isInTeachingMode() && forgetTeaching();
+  reply.then(handleRefusal, () => {});
 }
 
-// Forgets the mode when the robot has left it.
+// Forgets the robot when it has left the teaching mode.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  const name = modeNameOf(robot.accid);
-  if (robot.isConnected && name && modes[name].isIn(before) && !modes[name].isIn(robot))
-    rememberMode(robot.accid, undefined);
+  const hasLeft = robot.isConnected && modes.teaching.isIn(before) && !modes.teaching.isIn(robot);
+  if (hasLeft && isTaughtHere()) forgetTeaching();
 });

@@ -10,6 +10,7 @@ import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { useIsCoveredByRun } from "@/robot-controls/run/runs";
+import { cornerSize } from "@/robot-controls/stop/BareStopSlider";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { useMoving } from "@/robot-link/linkEnd";
 import { useTranslation } from "@/texts";
@@ -47,27 +48,22 @@ export function ManualTeachPage() {
             end={[1, 0]}
             colors={["#F5F5F500", "#F5F5F53D", "#F5F5F500"]}
           />
-          <TeachingView
-            recorded={teaching.keyframes}
-            onFinish={teaching.finish}
-            isEnding={teaching.isEnding}
-            isFinished={isFinished}
-          />
-          <View style={styles.top}>
-            {!isFinished && teaching.isInTeachingMode && <TeachingBadge />}
-            <TopActionButtons
-              disabled={!isFinished}
-              running={isRunning}
-              onRunPress={teaching.tryOnRobot}
-              onExportPress={() => setIsNaming(true)}
-            />
-          </View>
+          <TeachingView onFinish={teaching.finish} isEnding={teaching.isEnding} isFinished={isFinished} />
         </>
       )}
-      {/* The robot balances while it is taught, and moves by itself when it enters or leaves that mode. */}
-      {(!isIdle || isMoving) && (
-        <EmergencyStopSlider size={{ width: 240, height: 60, fontSize: 18 }} style={styles.stop} />
-      )}
+      <View style={styles.top}>
+        {!isIdle && !isFinished && teaching.isInTeachingMode && <TeachingBadge />}
+        {!isIdle && (
+          <TopActionButtons
+            disabled={!isFinished}
+            running={isRunning}
+            onRunPress={teaching.tryOnRobot}
+            onExportPress={() => setIsNaming(true)}
+          />
+        )}
+        {/* The robot balances while it is taught, and moves by itself when it enters or leaves that mode. */}
+        {(!isIdle || isMoving) && <EmergencyStopSlider size={cornerSize} />}
+      </View>
       {teaching.confirmDialog}
       {teaching.postureModal}
       <ExportNameModal
@@ -89,6 +85,5 @@ const useStyles = designStyles({
   panel: at(0, 330, 1280, 470),
   floor: at(0, 345, 1281, 455),
   divider: at(0, 346, 1280, 1),
-  top: { ...inRow, position: "absolute", right: 24, top: 28, gap: 16 },
-  stop: { position: "absolute", left: 1016, top: 618 },
+  top: { ...inRow, position: "absolute", right: 24, top: 24, height: 48, gap: 16 },
 });

@@ -5,16 +5,17 @@ import type { Step } from "@/core/flow";
 import type { Confirm } from "@/core/overlays/useConfirm";
 
 import { confirmations } from "./confirmations";
-import type { Recording } from "./recording";
 
-/** Stores the recording in the user's library. Resolves to false if the name is taken and the user keeps the old one. */
-export async function exportRecording(step: Step, { times, text }: Recording, name: string, confirm: Confirm) {
+/**
+ * Stores the robot's recording in the user's library. `duration` is in seconds. Resolves to false if the name is taken,
+ * and the user keeps the old work.
+ */
+export async function exportRecording(step: Step, name: string, duration: number, confirm: Confirm) {
   const teaching = {
     robot_type: ownerNow().robotType,
     teaching_name: name,
     filePath: TEACH_TEMP_FILE,
-    trajectory: (await step(text)) || undefined,
-    duration: Number(times.at(-1)),
+    duration,
   };
   // The caller shows all errors.
   const quietly = { signal: step.signal, silent: true };

@@ -1,15 +1,12 @@
 import { useEffect } from "react";
 
 import type { Step } from "@/core/flow";
-import { modeNameOf, modeOf, rememberMode } from "@/robot-controls/activity/enteredModes";
 import { leaveMode } from "@/robot-controls/activity/leaveMode";
 import { LEAVING_MS, modes } from "@/robot-controls/activity/modes";
 import { takeRobot } from "@/robot-controls/activity/takeRobot";
+import { isTaughtHere, isTeaching } from "@/robot-controls/activity/taughtRobot";
 import { requireStopSlider } from "@/robot-controls/stop/requireStopSlider";
-import { isRefusal, type Reply, robotNow, useRobotStore } from "@/robot-link";
-
-/** Whether the robot is in teaching mode, and this tablet has told it to enter that mode. */
-export const isTeaching = () => modeOf(robotNow()) === modes.teaching;
+import { robotNow, useRobotStore } from "@/robot-link";
 
 /**
  * Whether the user can move the robot's arms. When the screen closes, for whatever reason, the robot leaves the
@@ -17,29 +14,13 @@ export const isTeaching = () => modeOf(robotNow()) === modes.teaching;
  */
 export function useTeachingMode() {
   const isInTeachingMode = useRobotStore(({ robot }) => modes.teaching.isIn(robot));
-  useEffect(() => endTeaching, []);
+  useEffect(() => () => void (isTaughtHere() && leaveMode(robotNow().accid)), []);
   // This also keeps the link: if the login ends, the robot can still be told to leave the mode.
   useEffect(() => (isInTeachingMode ? requireStopSlider(true) : undefined), [isInTeachingMode]);
   return isInTeachingMode;
 }
 
-function endTeaching() {
-  const { accid } = robotNow();
-  // The robot may still be entering the mode.
-  if (modeNameOf(accid) === "teaching") leaveMode(accid, performance.now());
-}
-
-/** Call this with the command that makes the robot enter the mode. */
-export async function enterTeaching(request: Promise<Reply>) {
-  const { accid } = robotNow();
-  const before = modeNameOf(accid);
-  // The mode is stored before the robot answers, since the user may close the screen meanwhile.
-  rememberMode(accid, "teaching");
-  const reply = await request;
-  if (isRefusal(reply.data)) rememberMode(accid, before);
-  return reply;
-}
-
+/** Makes the robot leave the teaching mode while the screen is open, so that the user sees the answer. */
 export async function exitTeaching(step: Step) {
   const { robot } = await step(takeRobot(step, { keepsMode: "teaching" }));
   // If the robot was stopped meanwhile, this command would make it stand up.

@@ -6,7 +6,7 @@ import { endings, type Simulated, startSimulated, toastNow } from "@/content/run
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { modeNameOf } from "@/robot-controls/activity/enteredModes";
+import { isTaughtHere } from "@/robot-controls/activity/taughtRobot";
 import { useActivity } from "@/robot-controls/activity/useActivity";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useMoving, endLink } from "@/robot-link/linkEnd";
@@ -31,7 +31,6 @@ beforeEach(async () => {
     leavesTeaching: false,
   });
   await reported("Walk");
-  await discardRecording();
   useStops.setState({ isDialogOpen: false });
   router.back.mockClear();
   toastApi.close();
@@ -52,17 +51,6 @@ function open() {
   };
   const phase = (wanted: string) => vi.waitFor(() => expect(result.current.phase).toBe(wanted));
   return { now: () => result.current, answer, phase, leave: unmount };
-}
-
-/** A finished recording outlasts its screen. */
-async function discardRecording() {
-  const teaching = open();
-  if (teaching.now().phase === "finished") {
-    act(teaching.now().leave);
-    await teaching.answer();
-    await vi.waitFor(() => expect(router.back).toHaveBeenCalled());
-  }
-  teaching.leave();
 }
 
 /** A recording with this number of keyframes, which has not ended yet. */
@@ -112,17 +100,13 @@ test.each([
 
   act(() => teaching.now().store(`Wave${leavesTeaching}`));
   await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
-  expect([told(), robot.state.robot_status, usePendingDanceFilter.getState().pending]).toEqual([
-    ["stop_teaching"],
-    "Walk",
-    "manual",
-  ]);
+  expect(usePendingDanceFilter.getState().pending).toBe("manual");
   const work = [...cloud.content.works].find(({ name }) => name === `Wave${leavesTeaching}`);
   const recording = robot.files.files.get("/imptdata/teaching_playback/temp_teach.csv")!;
   expect([work?.duration, work?.files.get("temp_teach.csv")?.read()]).toEqual([5, recording]);
   teaching.leave();
-  await pause(100);
-  expect(told()).toEqual([]);
+  await status("Walk");
+  expect(told()).toEqual(["stop_teaching"]);
 });
 
 test.each([
@@ -178,46 +162,6 @@ test("without the link, the robot plays on, and every screen has a stop slider u
   await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
 });
 
-test("if the robot ends the recording only after a failed attempt, the next attempt finds it", async () => {
-  const { robot } = simulated;
-  const teaching = await begun(1);
-  robot.answer("request_end_recording", { result: "fail", message: "Busy" });
-  async function finish() {
-    act(() => teaching.now().finish(["0.00", "1.00", "3.00"]));
-    await teaching.answer();
-  }
-  await finish();
-  await toast("Busy");
-  await vi.waitFor(() => expect(teaching.now()).toMatchObject({ isEnding: false, phase: "teaching" }));
-  robot.files.files.set("/imptdata/teaching_playback/temp_teach.csv", Buffer.from("a new recording"));
-  await finish();
-  await teaching.phase("finished");
-  teaching.leave();
-  await status("Walk");
-});
-
-test.each([false, true])(
-  "if the link is lost before the robot confirms the end of a recording, nothing is lost (robot leaves the mode: %s)",
-  async (leavesTeaching) => {
-    const { robot } = simulated;
-    robot.change({ leavesTeaching });
-    robot.files.files.clear();
-    const teaching = await begun(1);
-    robot.manner("request_end_recording", { delayMs: 300 });
-    act(() => teaching.now().finish(["0.00", "1.00", "3.00"]));
-    await teaching.answer();
-    await vi.waitFor(() => expect(robot.files.files.size).toBe(1));
-    robot.leave();
-    await toast("Failed to finish recording");
-    expect(teaching.now()).toMatchObject({ isEnding: true, phase: "teaching" });
-    robot.comeBack();
-    await teaching.phase("finished");
-    expect(toastNow()).toBe("Teaching recording completed");
-    teaching.leave();
-    await status("Walk");
-  },
-);
-
 test("after a long gap in the link, the recording continues without a question", async () => {
   const { robot, told } = simulated;
   vi.useFakeTimers({ toFake: ["Date"] });
@@ -268,7 +212,7 @@ test("once another tablet teaches the robot, neither leaving nor exporting ends 
   const { robot, told } = simulated;
   robot.change({ leavesTeaching: true });
   const teaching = await taught();
-  await vi.waitFor(() => expect(modeNameOf(robot.state.accid)).toBeUndefined());
+  await vi.waitFor(() => expect(isTaughtHere()).toBe(false));
   robot.change({ robot_status: "Teaching" });
   await reported("Teaching");
   told();
@@ -339,57 +283,14 @@ test("if the robot is stopped while the last question before a trial is open, it
   teaching.leave();
 });
 
-test("a finished recording outlasts its screen until it is exported, even if another taught motion is played", async () => {
-  const { robot, cloud } = simulated;
-  const file = "/imptdata/teaching_playback/temp_teach.csv";
-  const closed = await taught();
-  closed.leave();
-  await status("Walk");
-  const recording = robot.files.files.get(file);
-  robot.files.files.set(file, Buffer.from("time,waist\n0.00,0\n9.00,1\n"));
-
-  const teaching = open();
-  expect(teaching.now()).toMatchObject({ phase: "finished", keyframes: [0, 1, 3] });
-  act(teaching.now().tryOnRobot);
-  await teaching.answer();
-  await toast("Try on Robot completed");
-  expect(robot.files.files.get(file)).toEqual(recording);
-  act(() => teaching.now().store("Kept"));
-  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
-  const work = [...cloud.content.works].find(({ name }) => name === "Kept");
-  expect([work?.duration, work?.files.get("temp_teach.csv")?.read()]).toEqual([5, recording]);
-  teaching.leave();
-  const next = open();
-  expect(next.now().phase).toBe("idle");
-  next.leave();
-});
-
-test("a recording that could not be read when it ended is read when the user exports it", async () => {
-  const { robot, cloud } = simulated;
-  const reading = "GET /:path*";
-  robot.files.answer(reading, { status: 500 });
+test("an export replaces an earlier work of the same name only if the user confirms that", async () => {
   const teaching = await taught();
-  robot.files.recover(reading);
-  act(() => teaching.now().store("ReadLate"));
-  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
-  const recording = robot.files.files.get("/imptdata/teaching_playback/temp_teach.csv");
-  const work = [...cloud.content.works].find(({ name }) => name === "ReadLate");
-  expect(work?.files.get("temp_teach.csv")?.read()).toEqual(recording);
-  teaching.leave();
-});
-
-test("a name that is taken has to be confirmed, and a robot that does not answer does not block the user", async () => {
-  const { robot, cloud } = simulated;
-  const teaching = await taught();
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
-  robot.answer("request_stop_teaching", undefined);
   act(() => teaching.now().store("PourTea"));
   await teaching.answer();
   await toast("Exported successfully");
-  expect([...cloud.content.works].find(({ name }) => name === "PourTea")?.duration).toBe(5);
-  expect(router.back).not.toHaveBeenCalled();
-  await vi.advanceTimersByTimeAsync(10_000);
-  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+  expect([...simulated.cloud.content.works].find(({ name }) => name === "PourTea")?.duration).toBe(5);
+  teaching.leave();
+  await status("Walk");
 });
 
 test.each(["stored", "left"])(
@@ -442,30 +343,19 @@ test("a new teaching waits until the robot has left the mode of the last one", a
   await status("Walk");
 });
 
-test("a robot that refuses to leave the teaching mode keeps the user there only once", async () => {
+test("if the robot refuses to leave the teaching mode, the user can leave, and the robot is told again", async () => {
   const { robot, told } = simulated;
   const teaching = await taught();
   robot.answer("request_stop_teaching", { result: "fail", message: "Not now" });
   act(teaching.now().leave);
   await teaching.answer();
   await toast("Not now");
-  await vi.waitFor(() => expect(teaching.now().isLeaving).toBe(false));
-  expect(router.back).not.toHaveBeenCalled();
-  act(teaching.now().leave);
-  await teaching.answer();
-  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+  expect(router.back).toHaveBeenCalledOnce();
   robot.recover("request_stop_teaching");
   told();
   teaching.leave();
   await status("Walk");
   expect(told()).toEqual(["stop_teaching"]);
-});
-
-test("during a teaching, the app remembers that it has told the robot to enter that mode", async () => {
-  const teaching = await begun(0);
-  expect(modeNameOf(simulated.robot.state.accid)).toBe("teaching");
-  teaching.leave();
-  await status("Walk");
 });
 
 test("if the login ends while the robot is taught, the link is kept until the robot walks again", async () => {

@@ -1,7 +1,6 @@
 import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import type { Hold } from "@/robot-controls/activity/hold";
-import { finishBeforeNextHold } from "@/robot-controls/activity/takeRobot";
 import { isRefusal, reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { LinkError } from "@/robot-link/robotMessage";
@@ -39,8 +38,8 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string): Pro
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw failure("actionDataMissing");
 
-  await step(finishBeforeNextHold(copyImitations(actionNames, step)));
-  const music = await step(finishBeforeNextHold(copySounds(songsOf(stored, material), step)));
+  await step(copyImitations(actionNames, step));
+  const music = await step(copySounds(songsOf(stored, material), step));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(waitForPerformance(step, asked, isActionEnd));
   if (isRefusal(end)) throw refusalIn(end);

@@ -2,7 +2,6 @@ import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/activity/modes";
 import { REPORT_MS } from "@/robot-controls/activity/orders";
-import { finishBeforeNextHold } from "@/robot-controls/activity/takeRobot";
 import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
@@ -18,7 +17,7 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
     toastApi.info(textOf("enteringTeachingMode"));
     try {
       await step(requestEnterTeaching());
-      await step(finishBeforeNextHold(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
+      await step(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step));
       if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS))))
         throw failure("enterTeachingTimeout", "command_timeout");
       const { data } = await step(requestPlaybackTrajectory(TEACH_TEMP_FILE));

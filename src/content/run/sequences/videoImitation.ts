@@ -2,7 +2,6 @@ import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import type { Hold } from "@/robot-controls/activity/hold";
-import { finishBeforeNextHold } from "@/robot-controls/activity/takeRobot";
 import { useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n, type TextKey } from "@/texts";
@@ -30,7 +29,7 @@ export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
  * this last command.
  */
 export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string, { started, refused }: Texts) {
-  await step(finishBeforeNextHold(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));
+  await step(robotFiles.copyActionTxtToImitate(actionTxtUrl, step));
   await step(requireSuccess(hold.into("imitation").requestEnterVideoMimic(), refused));
   toastApi.success(i18n.t(started));
   // The robot may still report the end of an earlier run.

@@ -16,7 +16,7 @@ import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import type { Ending } from "@/robot-controls/activity/hold";
-import { finishBeforeNextHold, leaveRobot } from "@/robot-controls/activity/takeRobot";
+import { leaveRobot } from "@/robot-controls/activity/takeRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { isRefusal, robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -112,8 +112,8 @@ async function copyFiles(step: Step, { music, actions }: Draft) {
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
   const others = buildChoreographActionNames(actions.filter((item) => !isOnRobot(item)));
-  await step(finishBeforeNextHold(copyImitations(others, step)));
-  const songs = await step(finishBeforeNextHold(copyMusic(music, step)));
+  await step(copyImitations(others, step));
+  const songs = await step(copyMusic(music, step));
   return { name: actionNames.join(","), music: songs.join(",") };
 }
 
