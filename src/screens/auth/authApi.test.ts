@@ -1,6 +1,5 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 
-import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
@@ -17,10 +16,7 @@ beforeAll(async () => {
   cloud = await startTestCloud();
   return cloud.stop;
 });
-beforeEach(() => {
-  cloud.received.length = 0;
-  useToastStore.setState({ toast: undefined });
-});
+beforeEach(() => void (cloud.received.length = 0));
 
 test.each([
   [() => authApi.isRegister({ phone: ` ${phone} `, email: " " }), "isregister", { phoneNumber: phone }],
@@ -78,8 +74,7 @@ test.each([
 
 test("a login without a token is a failure", async () => {
   cloud.answer("POST /main/api/v1/auth/sessions", { body: { data: { session: { token: "" } } } });
-  await expect(authApi.login({ phone, password })).rejects.toThrow("Request failed");
-  expect(useToastStore.getState().toast?.title).toBe("Request failed");
+  await expect(authApi.login({ phone, password })).rejects.toThrow("The reply has no session");
 });
 
 test("logging out ends the right session, even if the stored login is deleted right after the call", async () => {

@@ -1,8 +1,6 @@
 import { pathSegment } from "@/core/http/pathSegment";
-import { request, RequestError, type RequestOptions } from "@/core/http/request";
+import { request, type RequestOptions } from "@/core/http/request";
 import { isEmailAddress } from "@/core/isEmailAddress";
-import { toastApi } from "@/core/overlays/toastApi";
-import { i18n } from "@/texts";
 
 /** What a code or a puzzle is for. The server accepts it for this purpose only. */
 export type Purpose = "signIn" | "signUp" | "passwordReset" | "rebindPhone" | "rebindEmail" | "accountDeletion";
@@ -30,8 +28,8 @@ const captcha = "/api/v1/security/captcha/challenges";
 
 /** All requests about accounts. Those that sign in resolve to a session with a token, or fail. */
 export const authApi = {
-  isRegister: async (identifier: Identifier, options?: Pick<RequestOptions, "silent">) =>
-    post<{ eligible?: boolean }>(`${auth}/isregister`, identifierBody(identifier), options),
+  isRegister: async (identifier: Identifier) =>
+    post<{ eligible?: boolean }>(`${auth}/isregister`, identifierBody(identifier)),
 
   getVerifyCode: async ({ purpose = "signIn", captchaToken, ...identifier }: CodeRequest) => {
     const address = identifierBody(identifier);
@@ -104,8 +102,6 @@ function identifierBody({ phone, email }: Identifier) {
 /** A reply without a token counts as a failure, whatever its status is. */
 async function session(reply: Promise<{ session?: Session } | undefined>) {
   const session = (await reply)?.session;
-  if (session?.token) return session;
-  const message = i18n.t("common.request.failed");
-  toastApi.error(message);
-  throw new RequestError(message);
+  if (!session?.token) throw new Error("The reply has no session");
+  return session;
 }

@@ -1,12 +1,12 @@
 import { createStore } from "zustand";
 
-import { createFlow, pause, type Step as FlowStep } from "@/core/flow";
+import { createFlow, type Step as FlowStep } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n, type TextKey } from "@/texts";
 
 import { authApi } from "./authApi";
-import { createCodes } from "./code/createCodes";
+import { createCode } from "./code/createCode";
 import { identifierRules, isComplete } from "./formRules";
 import {
   accountOf,
@@ -20,25 +20,13 @@ import {
 
 type Task = (step: FlowStep) => Promise<void>;
 
-const LOOKUP_PAUSE = 5_000;
-
-/** If the answer was lost, the account may exist all the same. The user can then sign in with its password. */
-async function register(account: Parameters<typeof authApi.registerAccount>[0]) {
-  try {
-    return await authApi.registerAccount(account);
-  } catch (error) {
-    if ((await authApi.isRegister(account, { silent: true })).eligible) throw error;
-    return authApi.login(account);
-  }
-}
-
 /** The steps of the sign-in screen: with a code, with a password, by registering, or by resetting a password. */
 export function createSignIn(onSignedIn: () => void) {
   const store = createStore(() => initialState);
   const { getState: get } = store;
   const acting = createFlow((isBusy) => store.setState({ isBusy }));
   const lookup = createFlow();
-  const codeFor = createCodes();
+  const code = createCode();
 
   /** If the step or the account changes, the current request is ended, since its answer no longer counts. */
   function set(change: Partial<SignInState>) {
@@ -47,8 +35,7 @@ export function createSignIn(onSignedIn: () => void) {
     if (!hasSameAccount(before, get()) || before.step !== get().step) acting.stop();
   }
   const identifier = () => ({ [get().accountMode]: accountOf(get()) });
-  const code = () => codeFor(accountOf(get()), get().purpose);
-  const prove = () => code().prove(get().verifyCode);
+  const prove = () => code.prove(get().verifyCode);
 
   function hasValidIdentifier() {
     const error = identifierRules[get().accountMode](accountOf(get()));
@@ -56,18 +43,10 @@ export function createSignIn(onSignedIn: () => void) {
     return !error;
   }
 
-  /**
-   * Asks in the background whether the account exists, so failures are not shown. Until there is an answer, the user
-   * can't sign in with a password.
-   */
+  /** Asks in the background whether the account exists: only then can the user sign in with a password. */
   const lookUp: Task = async (step) => {
-    try {
-      const { eligible } = await step(authApi.isRegister(identifier(), { silent: true }));
-      set({ isRegistered: !eligible });
-    } catch {
-      await step(pause(LOOKUP_PAUSE));
-      await step(lookUp(step));
-    }
+    const { eligible } = await step(authApi.isRegister(identifier()));
+    set({ isRegistered: !eligible });
   };
   function edit(fields: Partial<typeof emptyForm>) {
     const before = get();
@@ -83,7 +62,7 @@ export function createSignIn(onSignedIn: () => void) {
     const way = eligible
       ? ({ step: "SLIDE_VERIFY", purpose: "signUp" } as const)
       : ({ step: "VERIFY_LOGIN", purpose: "signIn" } as const);
-    set({ ...way, isRegistered: !eligible, captchaToken: "", verifyCode: "" });
+    set({ ...way, captchaToken: "", verifyCode: "" });
   };
   function finish({ token }: { token: string }, message: TextKey) {
     useUserStore.getState().setUser({ token, phonenumber: accountOf(get()) });
@@ -117,7 +96,7 @@ export function createSignIn(onSignedIn: () => void) {
       await step(prove());
       set({ step: "SET_PASSWORD_FORGOT" });
     },
-    SET_PASSWORD: savePassword(register, "auth.registerLoginSuccess"),
+    SET_PASSWORD: savePassword(authApi.registerAccount, "auth.registerLoginSuccess"),
     SET_PASSWORD_FORGOT: savePassword(authApi.resetPassword, "auth.resetPasswordLoginSuccess"),
   };
 
@@ -147,8 +126,11 @@ export function createSignIn(onSignedIn: () => void) {
     edit,
     next,
     back,
-    /** The verification code for the current account and purpose. */
-    code,
+    /** Resolves to whether a verification code was sent. */
+    sendCode: () => {
+      const { purpose, captchaToken } = get();
+      return code.send({ account: accountOf(get()), purpose, captchaToken });
+    },
     /** Called when the user has solved the puzzle. */
     passCaptcha: (captchaToken: string) => set({ captchaToken, step: "VERIFY_LOGIN" }),
     enterPassword: () => hasValidIdentifier() && set({ step: "PASSWORD_LOGIN" }),

@@ -53,18 +53,15 @@ test("if changing the account fails, the next try sends the same two proofs; the
   cloud.answer(rebind, { status: 500 });
   await moveAccount();
   await says("Request failed (500)");
-  cloud.answer(rebind, { body: { data: { session: { token: "" } } } });
-  press("Submit");
-  await says("Request failed");
-  const [first, second] = asked("rebind/email").map(({ body }) => body);
-  expect(second).toEqual(first);
-  expect(first.currentVerificationToken).toBeTruthy();
-  expect(asked("verify")).toHaveLength(2);
   expect(cloud.accounts.signedIn(token()!)?.email).toBe(current);
 
   cloud.recover(rebind);
   press("Submit");
   await says("Email account changed");
+  const [first, second] = asked("rebind/email").map(({ body }) => body);
+  expect(second).toEqual(first);
+  expect(first.currentVerificationToken).toBeTruthy();
+  expect(asked("verify")).toHaveLength(2);
   expect(useUserStore.getState()).toMatchObject({ phonenumber: next, userInfo: { email: next } });
   expect(cloud.accounts.signedIn(token()!)?.email).toBe(next);
   expect(screen.getByText(next)).toBeTruthy();

@@ -7,16 +7,16 @@ import { isEmailAddress } from "@/core/isEmailAddress";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { useTranslation } from "@/texts";
 
-import type { Code } from "./createCodes";
 import { VerifyCodeHelpDialog } from "./VerifyCodeHelpDialog";
 
 /** In seconds: how long the user has to wait before requesting another code. */
 const WAIT = 60;
 
 type Options = {
+  /** Resolves to whether a code was sent. */
+  send: () => Promise<boolean>;
   /** The account as it may be shown on the screen. */
   account: string;
-  captchaToken?: string;
   isInDialog?: boolean;
 };
 
@@ -24,17 +24,17 @@ type Options = {
  * Sends a code when its form is shown. `sentTo` says where the code was sent. `ways` are links for users who do not
  * receive it: they request another code, or open the help.
  */
-export function useSentCode(code: Code, { account, captchaToken, isInDialog }: Options) {
+export function useSentCode({ send, account, isInDialog }: Options) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isHelping, setIsHelping] = useState(false);
-  const [isSent, setIsSent] = useState(code.isSent);
+  const [isSent, setIsSent] = useState(false);
   const [secondsLeft, setSecondsLeft] = useState(0);
   const sending = useFlow(async (step) => {
     setSecondsLeft(0);
-    const sent = code.send(captchaToken).then((isSent) => {
-      if (isSent) setIsSent(true);
-      return isSent;
+    const sent = send().then((isNew) => {
+      if (isNew) setIsSent(true);
+      return isNew;
     });
     // In a dialog, the countdown starts at once, even if the code could not be sent.
     if (!isInDialog && !(await step(sent))) return;

@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -10,15 +9,15 @@ import { CODE_LENGTH } from "../code/enterDigits";
 import { formatAccount } from "../code/formatPhoneDisplay";
 import { useSentCode } from "../code/useSentCode";
 import { VerificationCodeCells } from "../code/VerificationCodeCells";
+import { accountOf } from "../signInState";
 import { StepColumn, type StepProps } from "./StepView";
 
 /** Sends a code whenever it is shown, and lets the user enter it. */
 export function VerifyLoginStep({ state, signIn }: StepProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { verifyCode, captchaToken } = state;
-  const [code] = useState(signIn.code);
-  const { sentTo, ways } = useSentCode(code, { account: formatAccount(code.account), captchaToken });
+  const { verifyCode } = state;
+  const { sentTo, ways } = useSentCode({ send: signIn.sendCode, account: formatAccount(accountOf(state)) });
   return (
     <StepColumn title={t("common.account.verifyTitle")}>
       <Text style={styles.sentTo}>{sentTo}</Text>

@@ -12,9 +12,9 @@ test("after a minute, the user can request another code, even if the last one fa
   vi.useFakeTimers();
   const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1_000));
   const send = vi.fn(async () => true);
-  const code = { account: "13800000000", isSent: () => send.mock.calls.length > 0, send, prove: async () => "" };
+  const answers = { isBusy: false, onSubmit: () => {}, onClose: () => {} };
   const dialog = (isOpen: boolean) =>
-    isOpen && <VerificationCodeModal code={code} phoneMasked isBusy={false} onSubmit={() => {}} onClose={() => {}} />;
+    isOpen && <VerificationCodeModal account="13800000000" phoneMasked onSend={send} {...answers} />;
   const { rerender } = render(dialog(true), { wrapper: OverlayHost });
   await pass(0);
   fireEvent.click(screen.getByText("Resend in 60s"));

@@ -4,7 +4,6 @@ import { Text } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { isEmailAddress } from "@/core/isEmailAddress";
-import type { Code } from "@/screens/auth/code/createCodes";
 import { CODE_LENGTH } from "@/screens/auth/code/enterDigits";
 import { useSentCode } from "@/screens/auth/code/useSentCode";
 import { VerificationCodeCells } from "@/screens/auth/code/VerificationCodeCells";
@@ -14,19 +13,22 @@ import { type Answers, FormDialog } from "./FormDialog";
 import { maskAccount } from "./identifiers";
 
 type VerificationCodeModalProps = Answers & {
-  code: Code;
-  /** Hides the middle of the account, since others may see the screen. */
+  account: string;
+  /** Hides the middle of a phone number, since others may see the screen. */
   phoneMasked: boolean;
+  /** Resolves to whether a code was sent. */
+  onSend: () => Promise<boolean>;
 };
 
 /** Sends a code when it opens, and lets the user enter it. */
-export function VerificationCodeModal({ code, phoneMasked, onSubmit, ...answers }: VerificationCodeModalProps) {
+export function VerificationCodeModal(props: VerificationCodeModalProps) {
+  const { account, phoneMasked, onSend, onSubmit, ...answers } = props;
   const styles = useStyles();
   const { t } = useTranslation();
   const [digits, setDigits] = useState<string[]>([]);
   const entered = digits.join("");
-  const account = phoneMasked ? maskAccount(code.account) : code.account;
-  const { sentTo, ways } = useSentCode(code, { account, isInDialog: true });
+  const shown = phoneMasked ? maskAccount(account) : account;
+  const { sentTo, ways } = useSentCode({ send: onSend, account: shown, isInDialog: true });
   const ending = isEmailAddress(account) ? "Email" : "";
   return (
     <FormDialog

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
 import type { Purpose } from "@/screens/auth/authApi";
-import { createCodes } from "@/screens/auth/code/createCodes";
+import { createCode } from "@/screens/auth/code/createCode";
 
 import type { Answers } from "./FormDialog";
 import { VerificationCodeModal } from "./VerificationCodeModal";
@@ -16,7 +16,7 @@ type Use<Result> = (text: string, step: Step) => Promise<Result>;
  * `accountDialog`.
  */
 export function useAccountDialog() {
-  const [codeFor] = useState(createCodes);
+  const [code] = useState(createCode);
   const [asked, setAsked] = useState<OpenDialog>();
   const trying = useFlow((step, attempt: (step: Step) => Promise<void>) => attempt(step));
   const onClose = () => {
@@ -42,9 +42,9 @@ export function useAccountDialog() {
     use: (proof: string) => Promise<Result>,
     phoneMasked = true,
   ) {
-    const code = codeFor(account, purpose);
+    const send = () => code.send({ account, purpose });
     return open(
-      (answers) => <VerificationCodeModal key={account + purpose} code={code} phoneMasked={phoneMasked} {...answers} />,
+      (answers) => <VerificationCodeModal account={account} phoneMasked={phoneMasked} onSend={send} {...answers} />,
       async (digits, step) => use(await step(code.prove(digits))),
     );
   }

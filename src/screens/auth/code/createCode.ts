@@ -1,0 +1,38 @@
+import { toastApi } from "@/core/overlays/toastApi";
+import { i18n } from "@/texts";
+
+import { authApi, identifierOf, type Purpose } from "../authApi";
+
+type CodeRequest = { account: string; purpose: Purpose; captchaToken?: string };
+
+/** Sends and checks the verification codes of a page. Only the latest code that was sent is valid. */
+export function createCode() {
+  /** The id of the latest code. */
+  let challenge = "";
+  /** The server accepts a code only once. If the request that needs its proof fails, the next try uses it again. */
+  let proof = "";
+
+  return {
+    /** Resolves to whether a code was sent. If not, the previous one stays valid. */
+    async send({ account, purpose, captchaToken }: CodeRequest) {
+      proof = "";
+      if (!account) return false;
+      try {
+        challenge = (await authApi.getVerifyCode({ ...identifierOf(account), purpose, captchaToken })).uuid;
+      } catch {
+        return false;
+      }
+      toastApi.success(i18n.t("auth.codeSent"));
+      return true;
+    },
+    /** Resolves to the proof that the user has received the code. */
+    async prove(digits: string) {
+      if (!challenge) {
+        toastApi.error(i18n.t("auth.verificationInvalid"));
+        throw new Error("No code was sent");
+      }
+      proof ||= (await authApi.verifyCode(challenge, digits)).verificationToken;
+      return proof;
+    },
+  };
+}
