@@ -4,7 +4,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";
-import { authApi, type Purpose } from "./authApi";
+import { authApi, type CodePurpose } from "./authApi";
 
 const phone = "13900000000";
 const email = "kim@example.com";
@@ -90,7 +90,7 @@ test("changing the phone number takes a code to each number, and deleting the ac
   const [current, next] = ["13800000000", "13700000000"];
   const account = cloud.accounts.find(current)!;
   const hold = ({ token }: { token: string }) => useUserStore.getState().setUser({ token, phonenumber: phone });
-  const prove = async (phone: string, purpose: Purpose) => {
+  const prove = async (phone: string, purpose: CodePurpose) => {
     const { uuid } = await authApi.getVerifyCode({ phone, purpose });
     return (await authApi.verifyCode(uuid, cloud.accounts.latestCode(phone)!)).verificationToken;
   };

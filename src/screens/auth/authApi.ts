@@ -3,14 +3,14 @@ import { request, type RequestOptions } from "@/core/http/request";
 import { isEmailAddress } from "@/core/isEmailAddress";
 
 /** What a code or a puzzle is for. The server accepts it for this purpose only. */
-export type Purpose = "signIn" | "signUp" | "passwordReset" | "rebindPhone" | "rebindEmail" | "accountDeletion";
+export type CodePurpose = "signIn" | "signUp" | "passwordReset" | "rebindPhone" | "rebindEmail" | "accountDeletion";
 /** An account has either a mainland phone number or an e-mail address: exactly one of them is set. */
 type Identifier = { phone?: string; email?: string };
 export type AccountMode = keyof Identifier;
 export const identifierOf = (account: string): Identifier =>
   isEmailAddress(account) ? { email: account } : { phone: account };
 
-type CodeRequest = Identifier & { purpose?: Purpose; captchaToken?: string };
+type CodeRequest = Identifier & { purpose?: CodePurpose; captchaToken?: string };
 type SentCode = { challengeId: string; expiresAt?: unknown; retryAfterSeconds?: unknown };
 type Proven = { verificationToken: string };
 type NewPassword = Identifier & Proven & { password: string };
@@ -78,7 +78,7 @@ export const authApi = {
     await request.post(`${me}/deregistration`, { verificationToken });
   },
 
-  getCaptcha: (asked: { purpose: Purpose; identifier: string }) =>
+  getCaptcha: (asked: { purpose: CodePurpose; identifier: string }) =>
     post<CaptchaChallenge>(captcha, asked, { silent: true }),
 
   checkCaptcha: async (challengeId: string, answer: { pointJson: string; token: string }) => {

@@ -1,6 +1,6 @@
 import type { TextKey } from "@/texts";
 
-import type { AccountMode, Purpose } from "./authApi";
+import type { AccountMode, CodePurpose } from "./authApi";
 
 export type SignInStep =
   | "PHONE_INPUT"
@@ -23,7 +23,7 @@ export const initialState = {
   /** Whether the identifier has an account. False until the server has confirmed it. */
   isRegistered: false,
   /** What the next code is for. */
-  purpose: "signIn" as Purpose,
+  purpose: "signIn" as CodePurpose,
   /** Proof of a solved puzzle. */
   captchaToken: "",
   /** The user is waiting for an answer. */

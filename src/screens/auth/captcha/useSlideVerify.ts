@@ -3,11 +3,11 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { pause, useFlow } from "@/core/flow";
 import { useLocaleStore } from "@/texts";
 
-import { authApi, type CaptchaChallenge, type Purpose } from "../authApi";
+import { authApi, type CaptchaChallenge, type CodePurpose } from "../authApi";
 import { aesEncrypt } from "./aesEncrypt";
 
 export type SlideVerifyProps = {
-  purpose: Purpose;
+  purpose: CodePurpose;
   /** The phone number or e-mail address to be registered. */
   identifier: string;
   onSuccess: (captchaToken: string) => void;

@@ -1,9 +1,9 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { authApi, identifierOf, type Purpose } from "../authApi";
+import { authApi, type CodePurpose, identifierOf } from "../authApi";
 
-type CodeRequest = { account: string; purpose: Purpose; captchaToken?: string };
+type CodeRequest = { account: string; purpose: CodePurpose; captchaToken?: string };
 
 /** Sends and checks the verification codes of a page. Only the latest code that was sent is valid. */
 export function createCode() {

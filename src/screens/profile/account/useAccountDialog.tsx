@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
-import type { Purpose } from "@/screens/auth/authApi";
+import type { CodePurpose } from "@/screens/auth/authApi";
 import { createCode } from "@/screens/auth/code/createCode";
 
 import type { Answers } from "./FormDialog";
@@ -38,7 +38,7 @@ export function useAccountDialog() {
   /** Sends a code to the account, and calls `use` with the proof that the user has received it. */
   function openCode<Result>(
     account: string,
-    purpose: Purpose,
+    purpose: CodePurpose,
     use: (proof: string) => Promise<Result>,
     phoneMasked = true,
   ) {
