@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 
-import { describedBy, readDescription } from "../works/description";
+import { readDescription, withDescription } from "../works/description";
 import type { WorkItem } from "../works/WorkItem";
 import { type PreviewPlayerOptions, usePreviewPlayer } from "./usePreviewPlayer";
 
@@ -18,5 +18,5 @@ function useDescribed(work?: WorkItem) {
     readDescription(description, controller.signal).then((text) => controller.signal.aborted || setRead({ key, text }));
     return () => controller.abort();
   }, [key, description]);
-  return work?.description && read?.key === key ? describedBy(read.text, work) : work;
+  return work?.description && read?.key === key ? withDescription(work, read.text) : work;
 }

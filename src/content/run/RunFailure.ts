@@ -18,7 +18,7 @@ export class RunFailure extends Error {
   }
 }
 /** The error for a run that has failed. `reason` is the robot's own explanation, if there is one. */
-export const failure = (word: RunText, code: FailureCode = "execution_error", reason = textOf(word)) =>
+export const runFailure = (word: RunText, code: FailureCode = "execution_error", reason = textOf(word)) =>
   new RunFailure(reason, failed(code));
 /** Ends the run if the robot refuses a command. The user sees the robot's own reason, or `refused`. */
 export async function requireSuccess(asked: Promise<Reply>, refused: TextKey) {

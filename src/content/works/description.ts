@@ -35,8 +35,8 @@ export function materialIn(text: string, files: StoredFiles) {
   return { videos, musicClips: clips.length > 0 ? clips : undefined };
 }
 
-/** The work with the videos and the music from its description. */
-export function describedBy(text: string, work: WorkItem): WorkItem {
+/** The work, with the videos and the music that its description names. */
+export function withDescription(work: WorkItem, text: string): WorkItem {
   const { videos, musicClips } = materialIn(text, work.description?.files ?? {});
   const videoUriList = videos.length > 1 ? videos : undefined;
   return { ...work, videoUri: videos[0] ?? work.videoUri, videoUriList, musicClips, description: undefined };

@@ -6,7 +6,7 @@ import { testUser } from "../../../simulator/cloud/accountRecords";
 import { textFile } from "../../../simulator/cloud/content/media";
 import type { Files } from "../../../simulator/cloud/content/storage";
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";
-import { describedBy, readDescription } from "./description";
+import { readDescription, withDescription } from "./description";
 import { hubDanceToWorkItem } from "./toWorkItem";
 import { loadChoreographUserWorks, loadDanceUserWorks } from "./userWorks";
 
@@ -43,7 +43,7 @@ async function describedWork() {
   const [dance] = await loadDanceUserWorks(query);
   expect(cloud.received.filter(({ path }) => path.endsWith("source_material.txt"))).toEqual([]);
   const work = hubDanceToWorkItem(dance!);
-  return describedBy(await readDescription(work.description!), work);
+  return withDescription(work, await readDescription(work.description!));
 }
 /** The file names in these addresses, which are new in each reply. */
 const namesOf = (addresses?: string[]) => addresses?.map((address) => address.split("/").at(-1));

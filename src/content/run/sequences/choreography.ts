@@ -13,7 +13,7 @@ import { isActionName } from "../../works/robotSyncNames";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
 import { waitForPerformance } from "../waitForPerformance";
-import { failure, outcomeOf, RunFailure, type RunText, textOf } from "../RunFailure";
+import { outcomeOf, RunFailure, runFailure, type RunText, textOf } from "../RunFailure";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, songsOf } from "./choreographyFiles";
 import type { Plan } from "./Plan";
@@ -32,11 +32,11 @@ export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> 
 async function perform(step: Step, { into, leaveMode }: Hold, name: string): Promise<RunText> {
   const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
-  if (!stored) throw failure("workNotFound");
+  if (!stored) throw runFailure("workNotFound");
   const material = await step(fetchParsedSourceMaterial(stored, step));
-  if (!material) throw failure("workMetadataMissing");
+  if (!material) throw runFailure("workMetadataMissing");
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);
-  if (actionNames.length === 0 || !actionNames.every(isActionName)) throw failure("actionDataMissing");
+  if (actionNames.length === 0 || !actionNames.every(isActionName)) throw runFailure("actionDataMissing");
 
   await step(copyImitations(actionNames, step));
   const music = await step(copySounds(songsOf(stored, material), step));

@@ -6,7 +6,7 @@ import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { failure, textOf } from "../RunFailure";
+import { runFailure, textOf } from "../RunFailure";
 import { waitForRobotStatus } from "../trialRunChecks";
 import type { Plan } from "./Plan";
 
@@ -19,9 +19,9 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       await step(requestEnterTeaching());
       await step(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step));
       if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS))))
-        throw failure("enterTeachingTimeout", "command_timeout");
+        throw runFailure("enterTeachingTimeout", "command_timeout");
       const { data } = await step(requestPlaybackTrajectory(TEACH_TEMP_FILE));
-      if (isRefusal(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
+      if (isRefusal(data)) throw runFailure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {
       // A robot that has not reported the teaching mode may be in it all the same, so this command always ends a failed

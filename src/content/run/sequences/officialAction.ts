@@ -4,7 +4,7 @@ import { isActionEnd } from "@/robot-link/robotApi";
 import type { WorkItem } from "../../works/WorkItem";
 import { isActionName } from "../../works/robotSyncNames";
 import { waitForPerformance } from "../waitForPerformance";
-import { failure } from "../RunFailure";
+import { runFailure } from "../RunFailure";
 import type { Plan } from "./Plan";
 
 export function officialAction({ motionNameEn = "" }: WorkItem): Plan {
@@ -13,7 +13,7 @@ export function officialAction({ motionNameEn = "" }: WorkItem): Plan {
   return async (step, { into }) => {
     const asked = into("dance").requestActionSync({ name, music: "" });
     const end = await step(waitForPerformance(step, asked, isActionEnd));
-    if (isRefusal(end)) throw failure("actionRunFailed");
+    if (isRefusal(end)) throw runFailure("actionRunFailed");
     return "actionRunSuccess";
   };
 }

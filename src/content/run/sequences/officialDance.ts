@@ -2,7 +2,7 @@ import { isSuccess } from "@/robot-link";
 
 import type { WorkItem } from "../../works/WorkItem";
 import { waitForPerformance } from "../waitForPerformance";
-import { failure } from "../RunFailure";
+import { runFailure } from "../RunFailure";
 import type { Plan } from "./Plan";
 
 /** A timeout in milliseconds that is longer than any dance. */
@@ -13,10 +13,10 @@ export function officialDance({ rcMapping, danceName }: WorkItem): Plan {
   if (!name) return "danceDataMissing";
   return async (step, { robot, into }) => {
     const mode = await step(into("dance").requestSetMotionEngine(1, NO_LIMIT));
-    if (!isSuccess(mode.data)) throw failure("modeSwitchFailed", "command_rejected");
+    if (!isSuccess(mode.data)) throw runFailure("modeSwitchFailed", "command_rejected");
     const asked = robot.requestDance(name, NO_LIMIT);
     const end = await step(waitForPerformance(step, asked, ({ title }) => title === "response_dance"));
-    if (!isSuccess(end)) throw failure("danceRunFailed");
+    if (!isSuccess(end)) throw runFailure("danceRunFailed");
     return "danceRunSuccess";
   };
 }
