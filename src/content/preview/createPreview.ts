@@ -35,10 +35,10 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
   /** A video that breaks off continues by itself if a new address arrives before this time. */
   let resumesUntil = 0;
   /**
-   * The clips and times at which playback has broken off since the user pressed play. New addresses are requested only
-   * once for each of them: otherwise an address that is always refused would be requested for ever.
+   * New addresses are requested only once until the user presses play again: otherwise, an address that is always
+   * refused would be requested for ever.
    */
-  const broken = new Set<string>();
+  let hasReported = false;
   let reportRefused = () => {};
 
   function handleEnd() {
@@ -46,17 +46,16 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
   }
   function handleBroken(track: Track, { id }: Clip) {
     console.warn("[preview]", id, "cannot be played");
-    const { time, isPlaying } = store.getState();
-    const breakdown = track === "videos" ? `${id} ${time.toFixed(1)}` : id;
-    const isFirst = !broken.has(breakdown);
-    broken.add(breakdown);
     if (track === "videos") {
+      const { time, isPlaying } = store.getState();
       player.pause();
       // The player may have lost its position. The seek bar keeps showing where the video broke off.
       store.setState({ time });
       resumesUntil = isPlaying ? performance.now() + RESUMING_MS : 0;
     }
-    if (isFirst) reportRefused();
+    if (hasReported) return;
+    hasReported = true;
+    reportRefused();
   }
 
   return {
@@ -69,7 +68,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
       const starts = isNew ? plays : resumes;
       if (isNew) {
         player.pause();
-        broken.clear();
+        hasReported = false;
         store.setState({ time: 0, isReady: false });
       }
       key = newKey;
@@ -84,7 +83,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
     },
     togglePlay() {
       resumesUntil = 0;
-      broken.clear();
+      hasReported = false;
       if (!isOpening) return player.togglePlay();
       store.setState(({ isPlaying }) => ({ isPlaying: !isPlaying, isWaiting: !isPlaying }));
     },
