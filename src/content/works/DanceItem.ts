@@ -42,17 +42,8 @@ export function normalizeHubDanceType(type: unknown) {
   return Object.hasOwn(types, name) ? types[name] : undefined;
 }
 
-/**
- * The differences between the lists of works for the console and for the choreography editor. `needsWholeDescription`:
- * the description of each work is read at once, and is ignored unless all of it is valid. `fewestListed`: works with
- * fewer videos have no `videoUriList`.
- */
-export const audiences = {
-  console: { isFullLibrary: true, needsWholeDescription: false, fewestListed: 2 },
-  // Difficult works must not become part of a choreography.
-  editor: { isFullLibrary: false, needsWholeDescription: true, fewestListed: 1 },
-} as const;
-export type Audience = keyof typeof audiences;
+/** Where the works are listed: in the console, which runs them, or in the editor, which makes choreographies of them. */
+export type Audience = "console" | "editor";
 
 /** The name in the language of the app, if the library has one. */
 export function displayNameOf(row: HubDefaultRow, name: string, language = "") {

@@ -1,7 +1,7 @@
 import { recordsOf, trimmedText, webAddress } from "@/core/fromOutside";
 
 import type { HubDefaultRow } from "../cloud/rows";
-import { type Audience, audiences, type DanceItem, displayNameOf, tagsOf } from "./DanceItem";
+import { type Audience, type DanceItem, displayNameOf, tagsOf } from "./DanceItem";
 import { formatDuration } from "./durations";
 
 /** The fields that dances and motions have in common. Undefined if the work cannot be played. */
@@ -52,7 +52,9 @@ const createListing =
     return recordsOf(entries).flatMap((entry) => {
       const row = byName.get(trimmedText(nameOf(entry, audience)));
       const item = row && toItem(row, language);
-      if (!item || (item.difficulty === "hard" && !audiences[audience].isFullLibrary)) return [];
+      if (!item) return [];
+      // Difficult works must not become part of a choreography.
+      if (item.difficulty === "hard" && audience === "editor") return [];
       return [{ ...item, id: String(idOf(entry) ?? item.id) }];
     });
   };
@@ -63,7 +65,7 @@ export const buildOfficialDanceListFromHub = createListing({
   rowNameOf: ({ dance_name }) => dance_name,
   idOf: ({ id }) => id,
   nameOf: ({ rc_mapping, motion_name_en }, audience) =>
-    rc_mapping ?? (audiences[audience].isFullLibrary ? motion_name_en : undefined),
+    rc_mapping ?? (audience === "console" ? motion_name_en : undefined),
 });
 export const buildOfficialActionListFromHub = createListing({
   toItem: defaultMotionToItem,

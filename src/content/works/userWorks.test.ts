@@ -61,11 +61,11 @@ test.each([
   expect([namesOf([work.videoUri!]), namesOf(work.videoUriList)]).toEqual([[video], all]);
 });
 
-test("the editor ignores an incomplete description, and also lists a single video", async () => {
+test("the editor ignores an incomplete description", async () => {
   store(["a.mp4", "b.mp4"], { actionNames: [], video: [{ file: "b.mp4" }], audio: [] }, 75);
   store(["a.mp4", "b.mp4"], { video: videos }, 75);
   const { dances, total } = await loadChoreographUserWorks(query);
-  expect(dances.map(({ videoUriList }) => namesOf(videoUriList))).toEqual([["a.mp4"], ["b.mp4"]]);
+  expect(dances.map(({ videoUri }) => namesOf([videoUri]))).toEqual([["a.mp4"], ["b.mp4"]]);
   expect(total).toBe(2);
 });
 

@@ -4,7 +4,7 @@ import type { CallOptions } from "@/core/http/request";
 import { fetchHubUserMimicDanceListWithTotal, getManualTeachList, HUB_USER_LIST_PAGE_SIZE } from "../cloud/contentApi";
 import { filesOf, type HubDanceRow, type HubTeachingRow, rowsOf } from "../cloud/rows";
 import { addressOf, type StoredFiles } from "../storedFiles";
-import { type Audience, audiences, type DanceItem, normalizeHubDanceType } from "./DanceItem";
+import { type Audience, type DanceItem, normalizeHubDanceType } from "./DanceItem";
 import { type Description, materialIn, readDescription } from "./description";
 import { formatDuration } from "./durations";
 import { probeVideoDurationSeconds } from "./measureVideo";
@@ -29,12 +29,13 @@ async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Ca
 /** Called early with all works, including those that turn out to have no video: measuring their lengths takes time. */
 type OnListed = (dances: DanceItem[]) => void;
 
-/** A description is read only when the user opens the work, so that a list with hundreds of works appears at once. */
+/** The works without their descriptions, which previews read, so that a list with hundreds of works appears at once. */
 export const loadDanceUserWorks = async (
   query: Pick<WorksQuery, "robotType" | "userId">,
   options?: CallOptions,
   onListed?: OnListed,
 ) => (await loadUserWorks(query, "console", options, onListed)).dances;
+/** The works with their descriptions, from which the editor needs all videos. */
 export const loadChoreographUserWorks = (query: WorksQuery, options?: CallOptions) =>
   loadUserWorks(query, "editor", options);
 
@@ -75,7 +76,7 @@ const sketch = ({ facts, video = "", seconds, description }: WorkRow): DanceItem
 
 async function complete(work: WorkRow, audience: Audience, signal?: AbortSignal): Promise<DanceItem | undefined> {
   const { facts, video, seconds, description } = work;
-  if (video && seconds && !audiences[audience].needsWholeDescription) return sketch(work);
+  if (video && seconds && audience === "console") return sketch(work);
   const shown = await readMaterial(description, audience, video, signal);
   if (!shown) return undefined;
   const duration = formatDuration(seconds ?? (await measure(shown.videoUri, description.version, signal)));
@@ -84,13 +85,13 @@ async function complete(work: WorkRow, audience: Audience, signal?: AbortSignal)
 
 /** The videos and the music from the work's description, or `video` if the description names none. */
 async function readMaterial(description: Description, audience: Audience, video?: string, signal?: AbortSignal) {
-  const { needsWholeDescription, fewestListed } = audiences[audience];
   const text = await readDescription(description, signal);
-  const isUsable = !needsWholeDescription || parseSourceMaterialJson(text);
+  // The editor ignores a description unless all of it is valid.
+  const isUsable = audience === "console" || parseSourceMaterialJson(text);
   const { videos, musicClips } = materialIn(isUsable ? text : "", description.files);
   const all = videos.length > 0 ? videos : video ? [video] : [];
   const [videoUri] = all;
-  return videoUri ? { videoUri, videoUriList: all.length >= fewestListed ? all : undefined, musicClips } : undefined;
+  return videoUri ? { videoUri, videoUriList: all.length > 1 ? all : undefined, musicClips } : undefined;
 }
 
 const lengths = new Map<string, number>();
