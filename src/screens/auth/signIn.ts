@@ -37,7 +37,7 @@ export function createSignIn(onSignedIn: () => void) {
   const identifier = () => ({ [get().accountMode]: accountOf(get()) });
   const prove = () => code.prove(get().verifyCode);
 
-  function hasValidIdentifier() {
+  function checkIdentifier() {
     const error = identifierRules[get().accountMode](accountOf(get()));
     set({ error });
     return !error;
@@ -102,7 +102,7 @@ export function createSignIn(onSignedIn: () => void) {
 
   function next() {
     const { step, agreed, isBusy } = get();
-    if (step === entryStep(get()) && !(hasValidIdentifier() && agreed)) return;
+    if (step === entryStep(get()) && !(checkIdentifier() && agreed)) return;
     // If the user presses twice, the server would refuse the second request, since the code is already used.
     if (!isBusy && step !== "SLIDE_VERIFY") acting.run(actions[step]);
   }
@@ -133,7 +133,7 @@ export function createSignIn(onSignedIn: () => void) {
     },
     /** Called when the user has solved the puzzle. */
     passCaptcha: (captchaToken: string) => set({ captchaToken, step: "VERIFY_LOGIN" }),
-    enterPassword: () => hasValidIdentifier() && set({ step: "PASSWORD_LOGIN" }),
+    enterPassword: () => checkIdentifier() && set({ step: "PASSWORD_LOGIN" }),
     forgotPassword: () =>
       set({ step: "FORGOT_PASSWORD", purpose: "passwordReset", password: "", verifyCode: "", captchaToken: "" }),
     /** Switches between phone number and e-mail address. */

@@ -40,7 +40,7 @@ async function enterCode(count: number, identifier: string) {
   fireEvent.change(cell!, { target: { value: cloud.accounts.latestCode(identifier) } });
   press("Submit");
 }
-async function moveAccount() {
+async function rebindAccount() {
   press("Change");
   await enterCode(1, current);
   fireEvent.change(await screen.findByPlaceholderText("Enter new email account"), { target: { value: next } });
@@ -51,7 +51,7 @@ async function moveAccount() {
 test("if changing the account fails, the next try sends the same two proofs; the user's songs move to the new account", async () => {
   await importedSongs.save(current, [{ id: "song" }]);
   cloud.answer(rebind, { status: 500 });
-  await moveAccount();
+  await rebindAccount();
   await says("Request failed (500)");
   expect(cloud.accounts.signedIn(token()!)?.email).toBe(current);
 
@@ -69,21 +69,21 @@ test("if changing the account fails, the next try sends the same two proofs; the
   await vi.waitFor(async () => expect(await importedSongs.load(next)).toEqual([{ id: "song" }]));
 });
 
-/** Changes the account up to the last request. The server answers that one when the returned function is called. */
-async function moveSlowly() {
+/** Changes the e-mail address. The server answers the final request when the returned function is called. */
+async function rebindSlowly() {
   let answer = () => {};
   const told = new Promise<void>((resolve) => (answer = resolve));
   cloud.answer(rebind, async () => {
     await told;
     return { body: { data: { session: { token: "new" } } } };
   });
-  await moveAccount();
+  await rebindAccount();
   await vi.waitFor(() => expect(asked("rebind/email")).toHaveLength(1));
   return answer;
 }
 
-test("if the dialog is closed during the last request, the new login is stored, and a dialog that was opened since stays open", async () => {
-  const answer = await moveSlowly();
+test("if the dialog is closed during the final request, the new login is stored, and a dialog that was opened since stays open", async () => {
+  const answer = await rebindSlowly();
   press("Submit");
   fireEvent.click(screen.getByLabelText("Close"));
   press("Reset password");
@@ -94,7 +94,7 @@ test("if the dialog is closed during the last request, the new login is stored, 
 });
 
 test("a late answer changes nothing if another user has signed in meanwhile", async () => {
-  const answer = await moveSlowly();
+  const answer = await rebindSlowly();
   act(() => useUserStore.getState().setUser({ token: "another", phonenumber: next }));
   answer();
   await act(() => new Promise((resolve) => setTimeout(resolve, 100)));

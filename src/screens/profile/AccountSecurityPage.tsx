@@ -15,7 +15,7 @@ import { isLimp, useRobotStore } from "@/robot-link";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
-import { moveAccount, replacePassword } from "./account/accountChanges";
+import { rebindAccount, replacePassword } from "./account/accountChanges";
 import { formatIdentifier, useAccountIdentifier } from "./account/identifiers";
 import { NewPhoneModal } from "./account/NewPhoneModal";
 import { PasswordModal } from "./account/PasswordModal";
@@ -36,21 +36,19 @@ export function AccountSecurityPage() {
   /** Logging out disconnects the robot, so the robot has to be limp. */
   const canLogOut = useRobotStore(({ robot }) => !robot.isConnected || isLimp(robot));
 
-  const moving = useFlow(async (step) => {
+  const rebinding = useFlow(async (step) => {
     const purpose = isEmail ? "rebindEmail" : "rebindPhone";
     const currentVerificationToken = await step(openCode(identifier, purpose, passOn));
-    const newIdentifier = await step(
-      open((answers) => <NewPhoneModal currentPhone={identifier} {...answers} />, passOn),
-    );
-    const move = (verificationToken: string) =>
-      moveAccount({ newIdentifier, verificationToken, currentVerificationToken });
-    await step(openCode(newIdentifier, purpose, move, false));
+    const newIdentifier = await step(open((form) => <NewPhoneModal currentPhone={identifier} {...form} />, passOn));
+    const rebind = (verificationToken: string) =>
+      rebindAccount({ newIdentifier, verificationToken, currentVerificationToken });
+    await step(openCode(newIdentifier, purpose, rebind, false));
   });
 
   const resetting = useFlow(async (step) => {
     const proof = await step(openCode(identifier, "passwordReset", passOn));
     const replace = (password: string) => replacePassword(identifier, proof, password);
-    await step(open((answers) => <PasswordModal {...answers} />, replace));
+    await step(open((form) => <PasswordModal {...form} />, replace));
   });
 
   const loggingOut = useFlow(async (step) => {
@@ -79,7 +77,7 @@ export function AccountSecurityPage() {
         label={t(`profile.accountSecurity.${isEmail ? "emailBinding" : "phoneBinding"}`)}
         detail={formatIdentifier(identifier)}
       >
-        <LinkButton isLarge color={colors.warm} label={t("profile.accountSecurity.change")} onPress={moving.run} />
+        <LinkButton isLarge color={colors.warm} label={t("profile.accountSecurity.change")} onPress={rebinding.run} />
       </ProfileRow>
       <ProfileRow icon={KeyRound} label={t("profile.accountSecurity.resetPassword")} onPress={resetting.run} />
       <ProfileRow

@@ -6,15 +6,15 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
-/** What a dialog needs to pass on the typed text. */
-export type Answers = {
-  /** The submitted text is being processed. */
+/** What `useAccountDialog` gives to each form. */
+export type FormProps = {
+  /** The submitted text is being checked or stored. */
   isBusy: boolean;
   onSubmit: (text: string) => void;
   onClose: () => void;
 };
 
-type FormDialogProps = Omit<Answers, "onSubmit"> & {
+type FormDialogProps = Omit<FormProps, "onSubmit"> & {
   title: string;
   subtitle: string;
   submitText?: string;

@@ -4,11 +4,11 @@ import { isEmailAddress } from "@/core/isEmailAddress";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
-import { type Answers, FormDialog } from "./FormDialog";
+import { type FormProps, FormDialog } from "./FormDialog";
 import { cleanIdentifier, identifierErrorOf } from "./identifiers";
 
 /** Asks for the new phone number or e-mail address of the account. */
-export function NewPhoneModal({ currentPhone, onSubmit, ...answers }: Answers & { currentPhone: string }) {
+export function NewPhoneModal({ currentPhone, onSubmit, ...form }: FormProps & { currentPhone: string }) {
   const { t } = useTranslation();
   const [text, setText] = useState("");
   const [wasLeft, setWasLeft] = useState(false);
@@ -23,7 +23,7 @@ export function NewPhoneModal({ currentPhone, onSubmit, ...answers }: Answers & 
       submitText={t(`profile.accountSecurity.${isEmail ? "verifyAndBindEmail" : "verifyAndBind"}`)}
       canSubmit={!error}
       onSubmit={() => onSubmit(text)}
-      {...answers}
+      {...form}
     >
       <TextField
         placeholder={t(`profile.accountSecurity.new${kind}Placeholder`)}

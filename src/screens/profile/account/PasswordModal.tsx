@@ -3,10 +3,10 @@ import { useState } from "react";
 import { useNewPassword } from "@/screens/auth/password/useNewPassword";
 import { useTranslation } from "@/texts";
 
-import { type Answers, FormDialog } from "./FormDialog";
+import { type FormProps, FormDialog } from "./FormDialog";
 
 /** Asks for a new password, twice. */
-export function PasswordModal({ onSubmit, ...answers }: Answers) {
+export function PasswordModal({ onSubmit, ...form }: FormProps) {
   const { t } = useTranslation();
   const [entries, setEntries] = useState({ password: "", confirmPassword: "" });
   const { fields, check } = useNewPassword({
@@ -20,7 +20,7 @@ export function PasswordModal({ onSubmit, ...answers }: Answers) {
       title={t("common.account.newPasswordPlaceholder")}
       subtitle={t("common.account.passwordRuleHint")}
       onSubmit={() => check() && onSubmit(entries.password)}
-      {...answers}
+      {...form}
     >
       {fields}
     </FormDialog>

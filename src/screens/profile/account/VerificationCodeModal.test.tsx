@@ -8,13 +8,13 @@ import { VerificationCodeModal } from "./VerificationCodeModal";
 
 beforeEach(() => i18n.changeLanguage("en").then(() => {}));
 
-test("after a minute, the user can request another code, even if the last one failed; a reopened dialog starts again", async () => {
+test("after a minute, the user can request another code, even if the previous one was not sent; a reopened dialog starts again", async () => {
   vi.useFakeTimers();
   const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1_000));
   const send = vi.fn(async () => true);
-  const answers = { isBusy: false, onSubmit: () => {}, onClose: () => {} };
+  const form = { isBusy: false, onSubmit: () => {}, onClose: () => {} };
   const dialog = (isOpen: boolean) =>
-    isOpen && <VerificationCodeModal account="13800000000" phoneMasked onSend={send} {...answers} />;
+    isOpen && <VerificationCodeModal account="13800000000" phoneMasked onSend={send} {...form} />;
   const { rerender } = render(dialog(true), { wrapper: OverlayHost });
   await pass(0);
   fireEvent.click(screen.getByText("Resend in 60s"));

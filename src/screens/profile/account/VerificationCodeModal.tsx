@@ -9,10 +9,10 @@ import { useSentCode } from "@/screens/auth/code/useSentCode";
 import { VerificationCodeCells } from "@/screens/auth/code/VerificationCodeCells";
 import { useTranslation } from "@/texts";
 
-import { type Answers, FormDialog } from "./FormDialog";
+import { type FormProps, FormDialog } from "./FormDialog";
 import { maskAccount } from "./identifiers";
 
-type VerificationCodeModalProps = Answers & {
+type VerificationCodeModalProps = FormProps & {
   account: string;
   /** Hides the middle of a phone number, since others may see the screen. */
   phoneMasked: boolean;
@@ -22,7 +22,7 @@ type VerificationCodeModalProps = Answers & {
 
 /** Sends a code when it opens, and lets the user enter it. */
 export function VerificationCodeModal(props: VerificationCodeModalProps) {
-  const { account, phoneMasked, onSend, onSubmit, ...answers } = props;
+  const { account, phoneMasked, onSend, onSubmit, ...form } = props;
   const styles = useStyles();
   const { t } = useTranslation();
   const [digits, setDigits] = useState<string[]>([]);
@@ -36,7 +36,7 @@ export function VerificationCodeModal(props: VerificationCodeModalProps) {
       subtitle={sentTo}
       canSubmit={entered.length === CODE_LENGTH}
       onSubmit={() => onSubmit(entered)}
-      {...answers}
+      {...form}
     >
       <VerificationCodeCells variant="modal" digits={digits} onChange={setDigits} />
       {ways}

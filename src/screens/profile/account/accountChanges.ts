@@ -10,12 +10,10 @@ import { ifStillSignedIn } from "./ifStillSignedIn";
 // Both requests below end the old login on the server. The app has to store the new one, even if the user has closed
 // the dialog meanwhile.
 
-type Move = Parameters<typeof authApi.rebind>[0];
-
 /** Changes the phone number or e-mail address of the account. */
-export const moveAccount = (move: Move) =>
-  ifStillSignedIn(authApi.rebind(move), ({ token }) => {
-    const { newIdentifier } = move;
+export const rebindAccount = (change: Parameters<typeof authApi.rebind>[0]) =>
+  ifStillSignedIn(authApi.rebind(change), ({ token }) => {
+    const { newIdentifier } = change;
     const isEmail = isEmailAddress(newIdentifier);
     const { userInfo, setUserInfo } = useUserStore.getState();
     toastApi.success(i18n.t(`profile.accountSecurity.${isEmail ? "emailChanged" : "phoneChanged"}`));

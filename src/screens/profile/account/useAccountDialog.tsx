@@ -4,10 +4,10 @@ import { type Step, useFlow } from "@/core/flow";
 import type { CodePurpose } from "@/screens/auth/authApi";
 import { createCode } from "@/screens/auth/code/createCode";
 
-import type { Answers } from "./FormDialog";
+import type { FormProps } from "./FormDialog";
 import { VerificationCodeModal } from "./VerificationCodeModal";
 
-type OpenDialog = { draw: (answers: Answers) => ReactNode; onSubmit: (text: string) => void };
+type OpenDialog = { draw: (form: FormProps) => ReactNode; onSubmit: (text: string) => void };
 type Use<Result> = (text: string, step: Step) => Promise<Result>;
 
 /**
@@ -44,7 +44,7 @@ export function useAccountDialog() {
   ) {
     const send = () => code.send({ account, purpose });
     return open(
-      (answers) => <VerificationCodeModal account={account} phoneMasked={phoneMasked} onSend={send} {...answers} />,
+      (form) => <VerificationCodeModal account={account} phoneMasked={phoneMasked} onSend={send} {...form} />,
       async (digits, step) => use(await step(code.prove(digits))),
     );
   }
