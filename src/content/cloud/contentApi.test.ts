@@ -39,7 +39,7 @@ beforeAll(async () => {
 });
 beforeEach(() => void (cloud.received.length = 0));
 
-/** The parts of the form that was received last, in order. */
+/** The parts of the latest form that was received, in order. */
 const form = () =>
   [...String(cloud.received.at(-1)!.bytes).matchAll(/name="(\w+)"(?:; filename="(.*?)")?[^]*?\r\n\r\n(.*)/g)].map(
     ([, name, file, value]) => `${name}=${file ?? value}`,
@@ -71,7 +71,7 @@ test("a file that cannot be read is not sent, and the user is told", async () =>
   expect(cloud.received.map(({ path }) => path)).toEqual(["/none"]);
 });
 
-test("a teaching is stored, but replaces another one only if told to, and never with an empty file", async () => {
+test("a taught motion is stored, but replaces another one only if told to, and never with an empty file", async () => {
   const recording = "/imptdata/teaching_playback/temp_teach.csv";
   const teaching = { robot_type: robotType, teaching_name: "Fold", filePath: "temp_teach.csv" };
   robot.files.files.set(recording, Buffer.from("1,2\r\n"));

@@ -15,7 +15,7 @@ const kinds = {
   motions: { ask: askForMotions, fetch: fetchHubDefaultMotionList, build: buildOfficialActionListFromHub },
 };
 
-/** The official library of a robot type. Without internet, this is the copy that was loaded last. */
+/** The official library of a robot type. Without internet, this is the stored copy. */
 export async function loadOfficialLibrary(kind: OfficialKind, robotType: string, options?: Cancellation) {
   if (!(await readIsOnline())) {
     const stored = await officialLibraryCache.load(kind, robotType);

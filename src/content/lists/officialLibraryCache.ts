@@ -6,7 +6,7 @@ import type { HubDefaultRow } from "../cloud/rows";
 export type OfficialKind = "dances" | "motions";
 type Entry = { version: 1; robotType: string; cachedAt: number; items: HubDefaultRow[] };
 
-/** The official libraries that were loaded last, for use without internet. One entry for each robot type and kind. */
+/** The latest copy of each official library, for use without internet. One entry for each robot type and kind. */
 const entries = createStoredRecords<Entry | undefined>("@vorlix-quendra:official-library:v1:", (stored) => {
   if (!isRecord(stored) || stored.version !== 1 || typeof stored.cachedAt !== "number") return undefined;
   return Array.isArray(stored.items) ? (stored as Entry) : undefined;

@@ -4,8 +4,9 @@ import { buildTimeline, findClip } from "./buildTimeline";
 
 const unknown = undefined;
 
+// The known lengths of the clips, the declared length of the work, a time, and the clip at this time with the position
+// in it.
 test.each([
-  // A work of 60 s.
   ["average lengths", [unknown, unknown, unknown], 60, 45, [2, 5]],
   ["one known length", [30, unknown, unknown], 60, 45, [1, 15]],
   ["a border", [30, 10, 20], 60, 40, [2, 0]],

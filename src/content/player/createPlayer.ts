@@ -110,7 +110,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
 
   /** Runs from `start` to `halt`, also while the video waits. */
   let ticking: ReturnType<typeof setInterval> | undefined;
-  /** The last position of the leading track. It counts as moving once it has passed this position. */
+  /** The previous position of the leading track. It counts as moving once it has passed this position. */
   let lastTime = 0;
   let movedAt = 0;
 

@@ -87,7 +87,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
    * playlist waits for a file or is paused.
    */
   let state: "video" | "clock" | "waiting" | "paused" = "paused";
-  /** The position within the clip when it was last started or stopped, and when that was. */
+  /** The position within the clip at its latest start or stop, and the time of that start or stop. */
   let at = 0;
   let since = 0;
   /** How early the next clip is started, in seconds. Adapts to how long the players take. */

@@ -113,7 +113,7 @@ export function SeekBar({
       soughtAt.set(now);
       scheduleOnRN(onSeeking, at);
     })
-    // Not `onEnd`, so that a tap works, too. The position is read again, because a browser does not report the last
+    // Not `onEnd`, so that a tap works, too. The position is read again, because a browser does not report the final
     // movement.
     .onTouchesUp(({ changedTouches: [finger], numberOfTouches }) => {
       if (!isHeld.get() || !finger || numberOfTouches > 0) return;

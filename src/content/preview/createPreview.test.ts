@@ -89,7 +89,7 @@ test("play and pause also work while a clip is loading", async () => {
   expect(now()).toMatchObject({ video: "c", at: 1, isPlaying: true });
 });
 
-test("the work that was selected last is shown from its start, even if an earlier one takes longer to load", async () => {
+test("the latest work that was selected is shown from its start, even if an earlier one takes longer to load", async () => {
   const { preview, now, onRefused } = await open(work("w", ["a"]), three, 500);
   preview.togglePlay();
   await pass(5);

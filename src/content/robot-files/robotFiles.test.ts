@@ -66,7 +66,7 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   expect([...robot.files.files.values()].map(String)).toEqual(["1,2\n"]);
 });
 
-test("an older teaching is deleted first", async () => {
+test("an older taught motion is deleted first", async () => {
   await robotFiles.uploadManualTeachTemp(stored("motion"));
   await robotFiles.uploadManualTeachTemp(stored("motion"));
   expect(asked()).toContain(`POST ${folder}/teaching_playback/temp_teach.csv delete=`);

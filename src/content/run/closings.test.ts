@@ -113,7 +113,7 @@ test.each([
   ["then reports another state", "IkStand", ["stop_teaching"]],
   ["then reports a stop at its gamepad", "Damped", []],
 ])(
-  "a robot that refuses to play a teaching, and %s, is told to leave the teaching mode unless it was stopped",
+  "a robot that refuses to play a taught motion, and %s, is told to leave the teaching mode unless it was stopped",
   async (_, robot_status, closing) => {
     const { robot, told } = simulated;
     robot.answer("request_playback_trajectory", { result: "fail" });

@@ -8,7 +8,7 @@ export const canExecuteActionSyncTrial = (robotStatus = "") =>
 export const waitForRobotStatus = (status: string, timeoutMs: number) =>
   until(useRobotStore, ({ robot }) => robot.robotStatus === status, timeoutMs);
 
-/** Keys of texts about runs. */
+/** The key of the text that says why a run cannot start. */
 export type Refusal =
   "robotDisconnected" | "switchToWalkOrMenuMode" | "actionLibraryQueryFailed" | "actionLibraryRunning";
 

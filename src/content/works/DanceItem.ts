@@ -54,7 +54,7 @@ export function displayNameOf(row: HubDefaultRow, name: string, language = "") {
 
 export const tagsOf = (tags: unknown) => stringsIn(tags).filter((tag) => tag.trim());
 
-/** The time of the last change in milliseconds, or 0 if there is no date. */
+/** The time of the latest change in milliseconds, or 0 if there is no date. */
 export const timeOf = (lastModified = "") => Date.parse(lastModified) || 0;
 
 export const sortByHubLastModified = (a: DanceItem, b: DanceItem) =>

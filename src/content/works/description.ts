@@ -8,14 +8,14 @@ import type { MusicClip, WorkItem } from "./WorkItem";
 export type Description = {
   files: StoredFiles;
   /**
-   * The owner, the name and the last change of the work. As long as they stay the same, the text is read only once.
+   * The owner, the name and the latest change of the work. As long as they stay the same, the text is read only once.
    * Only the addresses of the files change.
    */
   version?: string;
 };
 
 const known = new Map<string, string>();
-/** With hundreds of requests at once, the last ones would time out before their turn. */
+/** With hundreds of requests at once, some would time out before their turn. */
 const withinLimit = limit(6);
 
 /** The text of the description. "" if there is none, or if it cannot be loaded. */

@@ -46,7 +46,7 @@ type Kind = {
 const createListing =
   ({ toItem, rowNameOf, idOf, nameOf }: Kind) =>
   (entries: unknown, rows: HubDefaultRow[], language?: string, audience: Audience = "console") => {
-    // If several rows have the same name, the last one counts, even if it cannot be played: an older one may not
+    // If several rows have the same name, the latest one counts, even if it cannot be played: an older one may not
     // mention the risks of the work.
     const byName = new Map(recordsOf(rows).map((row) => [trimmedText(rowNameOf(row)), row]));
     return recordsOf(entries).flatMap((entry) => {

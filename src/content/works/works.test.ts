@@ -81,7 +81,7 @@ test("all works except imitations count as choreographies", () => {
   ]);
 });
 
-test("teachings are read from flat and from nested rows, the newest first", () => {
+test("taught motions are read from flat and from nested rows, the newest first", () => {
   const files = { "temp_teach.csv": { link: "https://cloud/1.csv" }, "video.mp4": "https://cloud/1.mp4" };
   const old = { teaching_name: "a", last_modified: "2026-01-01T00:00:00Z", duration: 12.6 };
   const works = teachingsOf([

@@ -26,7 +26,7 @@ export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
 
 /**
  * Lets the robot perform the motion at this address once, and then leave the imitation mode. Resolves to the reply to
- * this last command.
+ * the command that leaves the mode.
  */
 export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string, { started, refused }: Texts) {
   await step(robotFiles.copyActionTxtToImitate(actionTxtUrl, step));
