@@ -164,7 +164,7 @@ test("an address that is always refused is not requested for ever, but again whe
 test("the user can press play before the videos of a work are known", async () => {
   const { preview, now } = await open(work("v", ["c"]), three);
   const chosen = work("w", ["a"], "00:30");
-  preview.show({ ...chosen, description: { files: {} } });
+  preview.show({ ...chosen, undescribedFiles: {} });
   preview.togglePlay();
   await pass(1);
   preview.seekLive(20);
@@ -178,7 +178,7 @@ test("the user can press play before the videos of a work are known", async () =
 
 test("the user can press play even if the addresses of the description and the videos have expired", async () => {
   const { preview, now } = await open(work("v", ["c"]), three);
-  preview.show({ ...work("w", ["gone"]), description: { files: {} } });
+  preview.show({ ...work("w", ["gone"]), undescribedFiles: {} });
   preview.togglePlay();
   preview.show(work("w", ["gone"]));
   await pass(1);

@@ -62,7 +62,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
     ...player,
     /** Shows a work from its start. If only the addresses of the current work have changed, it plays on. */
     show(work?: Video, plays = false) {
-      const { key: newKey = "", duration, description } = work ?? {};
+      const { key: newKey = "", duration, undescribedFiles } = work ?? {};
       const isNew = newKey !== key;
       const resumes = (isOpening && store.getState().isPlaying) || performance.now() < resumesUntil;
       const starts = isNew ? plays : resumes;
@@ -72,7 +72,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
         store.setState({ time: 0, isReady: false });
       }
       key = newKey;
-      isOpening = !!description;
+      isOpening = !!undescribedFiles;
       resumesUntil = 0;
       const total = parseMmSs(duration);
       const songs = work ? songsOf(work) : [];

@@ -11,12 +11,14 @@ export const useWorkPreview = (work?: WorkItem, options?: PreviewPlayerOptions) 
 /** The work, with all its videos and its music as soon as its description has been read. */
 function useDescribed(work?: WorkItem) {
   const [read, setRead] = useState<{ key: string; text: string }>();
-  const { key = "", description } = work ?? {};
+  const { key = "", undescribedFiles } = work ?? {};
   useEffect(() => {
-    if (!description) return;
+    if (!undescribedFiles) return;
     const controller = new AbortController();
-    readDescription(description, controller.signal).then((text) => controller.signal.aborted || setRead({ key, text }));
+    readDescription(undescribedFiles, controller.signal).then(
+      (text) => controller.signal.aborted || setRead({ key, text }),
+    );
     return () => controller.abort();
-  }, [key, description]);
-  return work?.description && read?.key === key ? withDescription(work, read.text) : work;
+  }, [key, undescribedFiles]);
+  return work?.undescribedFiles && read?.key === key ? withDescription(work, read.text) : work;
 }

@@ -7,7 +7,7 @@ export type Video = Pick<WorkItem, "key"> & Partial<WorkItem>;
 
 /** The clips of a work in play order. Empty until the work's description has been read. */
 export function videosOf(work?: Video): Clip[] {
-  if (!work || work.description) return [];
+  if (!work || work.undescribedFiles) return [];
   const { key, videoUri, videoLocal, videoUriList = [] } = work;
   if (videoUriList.length > 0) return videoUriList.map((uri) => ({ id: idOf(key, uri), uri }));
   if (videoLocal !== undefined) return [{ id: `${key}/${videoLocal}`, uri: videoLocal }];

@@ -1,7 +1,7 @@
 import { isRecord, stringsIn, trimmedText } from "@/core/fromOutside";
 
 import type { HubDefaultRow } from "../cloud/rows";
-import type { Description } from "./description";
+import type { StoredFiles } from "../storedFiles";
 import type { MusicClip } from "./WorkItem";
 
 /** An official dance or motion, or a dance work of the user, that can be played. */
@@ -13,8 +13,8 @@ export type DanceItem = {
   videoUri: string;
   videoUriList?: string[];
   musicClips?: MusicClip[];
-  /** Leads to the file that names the videos and the music. Missing once this file has been read. */
-  description?: Description;
+  /** See `WorkItem`. */
+  undescribedFiles?: StoredFiles;
   /** The name by which the robot knows the dance. */
   rc_mapping?: string;
   /** The display name of an official motion. Its `title` is the robot's name for it. */

@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from "react-native";
 
-import type { Description } from "./description";
+import type { StoredFiles } from "../storedFiles";
 
 /** Where a work comes from. This also decides how the robot performs it. */
 export type WorkSource = "official" | "official_action" | "choreography" | "video_imitation" | "manual_teach";
@@ -28,9 +28,10 @@ export type WorkItem = {
   videoLocal?: number;
   musicClips?: MusicClip[];
   /**
-   * Leads to the file that names the videos and the music. Missing once this file has been read, see `useWorkPreview`.
+   * The work's files in the cloud, as long as its description has not been read. The description is one of them, and
+   * names the videos and the music. `useWorkPreview` reads it.
    */
-  description?: Description;
+  undescribedFiles?: StoredFiles;
   /** The name by which the robot knows a dance. */
   rcMapping?: string;
   /** The name by which the robot knows an action. */

@@ -4,31 +4,16 @@ import { addressOf, fetchStoredText, type StoredFiles } from "../storedFiles";
 import { readMaterialList, SOURCE_MATERIAL_FILE } from "./sourceMaterial";
 import type { MusicClip, WorkItem } from "./WorkItem";
 
-/** Leads to the file that names the videos and the music of a stored work. */
-export type Description = {
-  files: StoredFiles;
-  /**
-   * The owner, the name and the latest change of the work. As long as they stay the same, the text is read only once.
-   * Only the addresses of the files change.
-   */
-  version?: string;
-};
-
-const known = new Map<string, string>();
 /** With hundreds of requests at once, some would time out before their turn. */
 const withinLimit = limit(6);
 
-/** The text of the description. "" if there is none, or if it cannot be loaded. */
-export async function readDescription({ files, version }: Description, signal?: AbortSignal) {
-  const kept = version && known.get(version);
-  if (kept) return kept;
+/** The text of the file that describes a stored work. "" if there is none, or if it cannot be loaded. */
+export async function readDescription(files: StoredFiles, signal?: AbortSignal) {
   const address = addressOf(files, SOURCE_MATERIAL_FILE);
-  const text = address ? await withinLimit(() => fetchStoredText(address, signal)).catch(() => "") : "";
-  if (version && text) known.set(version, text);
-  return text;
+  return address ? withinLimit(() => fetchStoredText(address, signal)).catch(() => "") : "";
 }
 
-/** The videos and the music that a description names, with their current addresses. */
+/** The videos and the music that a description names, with their addresses in `files`. */
 export function materialIn(text: string, files: StoredFiles) {
   const videos = readMaterialList(text, "video").flatMap(({ file }) => addressOf(files, String(file)) ?? []);
   const clips = readMaterialList(text, "audio").flatMap((entry) => clipOf(entry, files) ?? []);
@@ -37,9 +22,9 @@ export function materialIn(text: string, files: StoredFiles) {
 
 /** The work, with the videos and the music that its description names. */
 export function withDescription(work: WorkItem, text: string): WorkItem {
-  const { videos, musicClips } = materialIn(text, work.description?.files ?? {});
+  const { videos, musicClips } = materialIn(text, work.undescribedFiles ?? {});
   const videoUriList = videos.length > 1 ? videos : undefined;
-  return { ...work, videoUri: videos[0] ?? work.videoUri, videoUriList, musicClips, description: undefined };
+  return { ...work, videoUri: videos[0] ?? work.videoUri, videoUriList, musicClips, undescribedFiles: undefined };
 }
 
 const secondsIn = (value: unknown) => (typeof value === "number" && Number.isFinite(value) ? Math.max(value, 0) : 0);

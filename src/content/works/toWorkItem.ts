@@ -7,7 +7,8 @@ import { formatDuration } from "./durations";
 import { keyOf, type WorkItem } from "./WorkItem";
 
 export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
-  const { id, title, duration, videoUri, videoUriList, musicClips, description, actionTxtUrl, hubDanceType } = dance;
+  const { id, title, duration, videoUri, videoUriList, musicClips, undescribedFiles, actionTxtUrl, hubDanceType } =
+    dance;
   const isImitation = hubDanceType === "video_imitation";
   const source = isImitation ? "video_imitation" : "choreography";
   return {
@@ -19,7 +20,7 @@ export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
     videoUri,
     videoUriList,
     musicClips,
-    description,
+    undescribedFiles,
     danceName: id,
     actionTxtUrl: isImitation ? actionTxtUrl : undefined,
   };

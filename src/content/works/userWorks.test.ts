@@ -43,7 +43,7 @@ async function describedWork() {
   const [dance] = await loadDanceUserWorks(query);
   expect(cloud.received.filter(({ path }) => path.endsWith("source_material.txt"))).toEqual([]);
   const work = hubDanceToWorkItem(dance!);
-  return withDescription(work, await readDescription(work.description!));
+  return withDescription(work, await readDescription(work.undescribedFiles!));
 }
 /** The file names in these addresses, which are new in each reply. */
 const namesOf = (addresses?: string[]) => addresses?.map((address) => address.split("/").at(-1));
@@ -83,7 +83,7 @@ test("each song plays the part that the description says", async () => {
   ]);
 });
 
-test("at most six videos are measured at the same time, and nothing is loaded twice unless the work has changed", async () => {
+test("at most six videos are measured at the same time, and only once unless the work has changed", async () => {
   const media = simulateMedia((address) => (address.includes("broken") ? 0 : 12.6));
   for (let i = 0; i < 20; i++) store([i % 4 ? "a.mp4" : "broken.mp4"], { video: [{ file: "a.mp4" }] });
   const onListed = vi.fn();
@@ -91,13 +91,13 @@ test("at most six videos are measured at the same time, and nothing is loaded tw
   expect(onListed.mock.lastCall![0]).toHaveLength(20);
   expect(works.map(({ duration }) => duration)).toEqual(Array(15).fill("00:13"));
   expect(media.most).toBeLessThanOrEqual(6);
-  const fetched = () => cloud.received.filter(({ path }) => path.endsWith("source_material.txt")).length;
-  expect(fetched()).toBe(20);
-  const [first] = cloud.content.works;
-  first!.modifiedAt = new Date(++changes).toISOString();
+  expect(media.count).toBe(20);
+  const [, second] = cloud.content.works;
+  second!.modifiedAt = new Date(++changes).toISOString();
   const again = await loadDanceUserWorks(query);
   expect(again.map(({ duration }) => duration)).toEqual(works.map(({ duration }) => duration));
-  expect(fetched()).toBe(21);
+  // The five broken videos are tried again.
+  expect(media.count).toBe(20 + 1 + 5);
 });
 
 /**
@@ -105,12 +105,13 @@ test("at most six videos are measured at the same time, and nothing is loaded tw
  * length 0 cannot be played.
  */
 function simulateMedia(lengthOf: (address: string) => number) {
-  const media = { most: 0, loading: 0 };
+  const media = { count: 0, most: 0, loading: 0 };
   Object.defineProperties(HTMLMediaElement.prototype, {
     pause: { value() {} },
     load: { value() {} },
     src: {
       set(address: string) {
+        media.count++;
         media.most = Math.max(media.most, ++media.loading);
         setTimeout(() => {
           media.loading--;

@@ -5,7 +5,7 @@ import { fetchHubUserMimicDanceListWithTotal, getManualTeachList, HUB_USER_LIST_
 import { filesOf, type HubDanceRow, type HubTeachingRow, rowsOf } from "../cloud/rows";
 import { addressOf, type StoredFiles } from "../storedFiles";
 import { type Audience, type DanceItem, normalizeHubDanceType } from "./DanceItem";
-import { type Description, materialIn, readDescription } from "./description";
+import { materialIn, readDescription } from "./description";
 import { formatDuration } from "./durations";
 import { probeVideoDurationSeconds } from "./measureVideo";
 import { parseSourceMaterialJson } from "./sourceMaterial";
@@ -48,11 +48,13 @@ function readRow(row: HubDanceRow, owner: string) {
   const files = filesOf(row);
   const id = trimmedText(item.dance_name);
   const hubLastModified = trimmedText(item.last_modified) || undefined;
-  const description: Description = { files, version: hubLastModified && `${owner} ${id} ${hubLastModified}` };
+  const version = hubLastModified && `${owner} ${id} ${hubLastModified}`;
   return {
-    description,
+    files,
+    /** Changes whenever the work is changed. */
+    version,
     video: resolveUserDancePreviewVideoUrl(item.video_url, files),
-    seconds: positiveNumber(item.duration) ?? lengths.get(description.version ?? ""),
+    seconds: positiveNumber(item.duration) ?? lengths.get(version ?? ""),
     facts: {
       id,
       rc_mapping: id,
@@ -67,28 +69,28 @@ function readRow(row: HubDanceRow, owner: string) {
 type WorkRow = ReturnType<typeof readRow>;
 
 /** The work as the list describes it. Its own description has not been read yet. */
-const sketch = ({ facts, video = "", seconds, description }: WorkRow): DanceItem => ({
+const sketch = ({ facts, video = "", seconds, files }: WorkRow): DanceItem => ({
   ...facts,
   duration: formatDuration(seconds),
   videoUri: video,
-  description,
+  undescribedFiles: files,
 });
 
 async function complete(work: WorkRow, audience: Audience, signal?: AbortSignal): Promise<DanceItem | undefined> {
-  const { facts, video, seconds, description } = work;
+  const { facts, video, seconds, files, version } = work;
   if (video && seconds && audience === "console") return sketch(work);
-  const shown = await readMaterial(description, audience, video, signal);
+  const shown = await readMaterial(files, audience, video, signal);
   if (!shown) return undefined;
-  const duration = formatDuration(seconds ?? (await measure(shown.videoUri, description.version, signal)));
+  const duration = formatDuration(seconds ?? (await measure(shown.videoUri, version, signal)));
   return duration ? { ...facts, duration, ...shown } : undefined;
 }
 
 /** The videos and the music from the work's description, or `video` if the description names none. */
-async function readMaterial(description: Description, audience: Audience, video?: string, signal?: AbortSignal) {
-  const text = await readDescription(description, signal);
+async function readMaterial(files: StoredFiles, audience: Audience, video?: string, signal?: AbortSignal) {
+  const text = await readDescription(files, signal);
   // The editor ignores a description unless all of it is valid.
   const isUsable = audience === "console" || parseSourceMaterialJson(text);
-  const { videos, musicClips } = materialIn(isUsable ? text : "", description.files);
+  const { videos, musicClips } = materialIn(isUsable ? text : "", files);
   const all = videos.length > 0 ? videos : video ? [video] : [];
   const [videoUri] = all;
   return videoUri ? { videoUri, videoUriList: all.length > 1 ? all : undefined, musicClips } : undefined;
@@ -96,7 +98,7 @@ async function readMaterial(description: Description, audience: Audience, video?
 
 const lengths = new Map<string, number>();
 
-/** The length is kept until the work changes, like its description. */
+/** Loading a video takes long, so its length is kept until the work changes. */
 async function measure(video: string, version?: string, signal?: AbortSignal) {
   const length = await probeVideoDurationSeconds(video, signal);
   if (version && length) lengths.set(version, length);
