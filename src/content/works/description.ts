@@ -13,18 +13,20 @@ export async function readDescription(files: StoredFiles, signal?: AbortSignal) 
   return address ? withinLimit(() => fetchStoredText(address, signal)).catch(() => "") : "";
 }
 
-/** The videos and the music that a description names, with their addresses in `files`. */
-export function materialIn(text: string, files: StoredFiles) {
+/** The videos and the music that a description names. If it names no video, the work has only `video`. */
+export function materialIn(text: string, files: StoredFiles, video = "") {
   const videos = readMaterialList(text, "video").flatMap(({ file }) => addressOf(files, String(file)) ?? []);
   const clips = readMaterialList(text, "audio").flatMap((entry) => clipOf(entry, files) ?? []);
-  return { videos, musicClips: clips.length > 0 ? clips : undefined };
+  return {
+    videoUri: videos[0] ?? video,
+    videoUriList: videos.length > 1 ? videos : undefined,
+    musicClips: clips.length > 0 ? clips : undefined,
+  };
 }
 
 /** The work, with the videos and the music that its description names. */
-export function withDescription(work: WorkItem, text: string): WorkItem {
-  const { videos, musicClips } = materialIn(text, work.undescribedFiles ?? {});
-  const videoUriList = videos.length > 1 ? videos : undefined;
-  return { ...work, videoUri: videos[0] ?? work.videoUri, videoUriList, musicClips, undescribedFiles: undefined };
+export function withDescription({ undescribedFiles = {}, ...work }: WorkItem, text: string): WorkItem {
+  return { ...work, ...materialIn(text, undescribedFiles, work.videoUri) };
 }
 
 const secondsIn = (value: unknown) => (typeof value === "number" && Number.isFinite(value) ? Math.max(value, 0) : 0);

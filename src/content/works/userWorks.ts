@@ -76,24 +76,17 @@ const sketch = ({ facts, video = "", seconds, files }: WorkRow): DanceItem => ({
   undescribedFiles: files,
 });
 
+/** Undefined if the work has no video that can be played. */
 async function complete(work: WorkRow, audience: Audience, signal?: AbortSignal): Promise<DanceItem | undefined> {
   const { facts, video, seconds, files, version } = work;
   if (video && seconds && audience === "console") return sketch(work);
-  const shown = await readMaterial(files, audience, video, signal);
-  if (!shown) return undefined;
-  const duration = formatDuration(seconds ?? (await measure(shown.videoUri, version, signal)));
-  return duration ? { ...facts, duration, ...shown } : undefined;
-}
-
-/** The videos and the music from the work's description, or `video` if the description names none. */
-async function readMaterial(files: StoredFiles, audience: Audience, video?: string, signal?: AbortSignal) {
   const text = await readDescription(files, signal);
   // The editor ignores a description unless all of it is valid.
   const isUsable = audience === "console" || parseSourceMaterialJson(text);
-  const { videos, musicClips } = materialIn(isUsable ? text : "", files);
-  const all = videos.length > 0 ? videos : video ? [video] : [];
-  const [videoUri] = all;
-  return videoUri ? { videoUri, videoUriList: all.length > 1 ? all : undefined, musicClips } : undefined;
+  const material = materialIn(isUsable ? text : "", files, video);
+  if (!material.videoUri) return undefined;
+  const duration = formatDuration(seconds ?? (await measure(material.videoUri, version, signal)));
+  return duration ? { ...facts, duration, ...material } : undefined;
 }
 
 const lengths = new Map<string, number>();
