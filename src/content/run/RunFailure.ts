@@ -1,7 +1,7 @@
 import { isSuccess, reasonOf, type Reply } from "@/robot-link";
 import { i18n, type TextIn, type TextKey } from "@/texts";
 
-import { failed, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
+import { failedWith, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
 
 /** The key of a text about runs. */
 export type RunText = TextIn<"common.runner">;
@@ -17,13 +17,17 @@ export class RunFailure extends Error {
     super(message);
   }
 }
+
 /** The error for a run that has failed. `reason` is the robot's own explanation, if there is one. */
 export const runFailure = (word: RunText, code: FailureCode = "execution_error", reason = textOf(word)) =>
-  new RunFailure(reason, failed(code));
+  new RunFailure(reason, failedWith(code));
+
 /** Ends the run if the robot refuses a command. The user sees the robot's own reason, or `refused`. */
 export async function requireSuccess(asked: Promise<Reply>, refused: TextKey) {
   const { data } = await asked;
-  if (!isSuccess(data)) throw new RunFailure(reasonOf(data) ?? i18n.t(refused), failed("command_rejected"));
+  if (!isSuccess(data)) throw new RunFailure(reasonOf(data) ?? i18n.t(refused), failedWith("command_rejected"));
 }
+
+/** How a run that has ended with this error counts in the statistics. */
 export const outcomeOf = (error: unknown) =>
   error instanceof RunFailure ? error.outcome : resolveFailureFromError(error);

@@ -14,7 +14,7 @@ import { officialAction } from "./sequences/officialAction";
 import { officialDance } from "./sequences/officialDance";
 import type { Plan } from "./sequences/Plan";
 import { videoImitation } from "./sequences/videoImitation";
-import { failed, type Outcome, trackRun } from "./usageEvents";
+import { failedWith, type Outcome, trackRun } from "./usageEvents";
 
 const sequences: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = {
   official: officialDance,
@@ -28,7 +28,7 @@ const interrupted: Outcome = { result: "interrupted" };
 const outcomes: Record<Ending, Outcome> = {
   stop: { result: "emergency_stop" },
   limp: { result: "emergency_stop" },
-  lost: failed("robot_disconnected"),
+  lost: failedWith("robot_disconnected"),
   exit: interrupted,
   taken: interrupted,
   left: interrupted,
@@ -56,7 +56,7 @@ async function perform(step: Step, work: WorkItem, reload: () => void) {
 
   record = trackRun(work);
   if (!hold) {
-    record(failed("robot_disconnected"));
+    record(failedWith("robot_disconnected"));
     return toastApi.error(textOf("robotDisconnected"));
   }
   useRunningWork.setState({ work });

@@ -33,7 +33,7 @@ function resolveContentRef(work: WorkItem) {
   return name ? `${name}【${reference}】` : reference;
 }
 
-export const failed = (failureCode: FailureCode): Outcome => ({
+export const failedWith = (failureCode: FailureCode): Outcome => ({
   result: failureCode === "command_timeout" ? "timeout" : "failure",
   failureCode,
 });
@@ -43,13 +43,13 @@ export const failed = (failureCode: FailureCode): Outcome => ({
  * cloud are only texts, so their words decide.
  */
 export function resolveFailureFromError(error: unknown) {
-  if (error instanceof ResponseTimeoutError) return failed("command_timeout");
-  if (error instanceof RequestError && error.status === undefined) return failed("communication_error");
+  if (error instanceof ResponseTimeoutError) return failedWith("command_timeout");
+  if (error instanceof RequestError && error.status === undefined) return failedWith("communication_error");
   const message = error instanceof Error ? error.message.toLowerCase() : "";
   const says = (...words: string[]) => words.some((word) => message.includes(word));
-  if (says("timeout")) return failed("command_timeout");
-  if (says("disconnect", "closed")) return failed("robot_disconnected");
-  return failed(says("connect", "network", "upload", "cpyparty") ? "communication_error" : "execution_error");
+  if (says("timeout")) return failedWith("command_timeout");
+  if (says("disconnect", "closed")) return failedWith("robot_disconnected");
+  return failedWith(says("connect", "network", "upload", "cpyparty") ? "communication_error" : "execution_error");
 }
 
 /** Reports that a run has started. Returns a function that reports how it has ended. Only its first call counts. */
