@@ -9,7 +9,7 @@ type NoWorksProps = {
   onRetry?: () => void;
   /** The text if the list is empty. */
   title?: string;
-  /** The text colour, for lighter backgrounds. */
+  /** The text colour. Only needed on lighter backgrounds. */
   color?: string;
   style?: StyleProp<ViewStyle>;
 };

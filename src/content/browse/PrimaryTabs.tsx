@@ -20,7 +20,7 @@ export function PrimaryTabs<Key extends string>({
   color = colors.muted,
   style,
 }: TabsProps<Key> & {
-  /** The colour of the tabs that are not selected, for lighter backgrounds. */
+  /** The colour of the tabs that are not selected. Only needed on lighter backgrounds. */
   color?: string;
 }) {
   const styles = useStyles();

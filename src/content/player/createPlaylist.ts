@@ -43,7 +43,10 @@ type Seat<Player> = { media: Player; clip?: Clip; state: "loading" | "ready" | "
 const EARLY = 0.005;
 /** In seconds. A video that is over shows the picture this long before its end. */
 const LAST_PICTURE = 0.03;
-/** In seconds. If the player is this close to the right position, it does not seek. */
+/**
+ * In seconds. If the player is this close to the right position, it does not seek: while it plays, while it is paused,
+ * and after the clips have changed.
+ */
 const PLACED = { playing: 0.1, paused: 0.01, changed: 0.3 };
 /** A finger on the timeline passes many clips. A clip is only loaded if the finger stays on it for this long. */
 const RESTING_MS = 80;

@@ -9,7 +9,7 @@ export function useNewerApp() {
   const { data: newest, isFetching } = useQuery({
     queryKey: ["pad_app"],
     queryFn: async ({ signal }) => (await getPackageList("pad_app", { signal }))[0] ?? {},
-    // An earlier visit may have been long ago.
+    // The answer is not kept for the next visit, which may be much later.
     gcTime: 0,
   });
   const isNewer = !!newest?.version && compareVersions(appVersion, newest.version) > 0;
