@@ -48,7 +48,7 @@ test("a motion is taught by hand, tried and exported", async ({ page, robot, clo
   await page.getByRole("button", { name: "Export", exact: true }).last().click();
   await toast(page, "Exported successfully");
   await expect(page.getByRole("button", { name: "Actions Salute" })).toBeVisible();
-  expect(robot.state.robot_status).toBe("Walk");
+  await expect.poll(() => robot.state.robot_status).toBe("Walk");
   expect([...cloud.content.works].find(({ name }) => name === "Salute")?.duration).toBe(6);
 });
 
@@ -74,4 +74,24 @@ test("if the answer to a pose is lost, the user is told and can go on; leaving n
   await expect(page.getByText("Discard your changes?")).toBeVisible();
   await slideKnob(await touchScreen(page), page.getByRole("slider", { name: "Slide to E-Stop" }).last(), 200);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
+});
+
+test("during a trial, the stop slider stays where it is, also if the link is lost and comes back", async ({
+  page,
+  robot,
+}) => {
+  await teach(page);
+  await finish(page);
+  const place = () => page.getByRole("slider", { name: "Slide to E-Stop" }).last().boundingBox();
+  const before = await place();
+  await press(page, "Try on Robot");
+  await press(page, "Confirm");
+  await expect(page.getByText("Running on Robot")).toBeVisible();
+  expect(await place()).toEqual(before);
+  robot.leave();
+  await expect(page.getByText("Robot Connection Lost")).toBeVisible();
+  expect(await place()).toEqual(before);
+  robot.comeBack();
+  await expect(page.getByText("Robot Connection Lost")).toBeHidden();
+  expect(await place()).toEqual(before);
 });

@@ -3,13 +3,13 @@ import { isLimp, useRobotStore } from "@/robot-link";
 import { useStops } from "../stop/stops";
 import { cancelLeavingMode } from "./leaveMode";
 import { endMissions } from "./missions";
-import { endLateOrders } from "./orders";
+import { forbidLateOrders } from "./orders";
 import { useActivity } from "./useActivity";
 
 /** "stop": a stop slider. "limp": the robot was stopped in another way, such as with its gamepad. */
 function endActivity(why: "stop" | "limp") {
   cancelLeavingMode();
-  endLateOrders();
+  forbidLateOrders();
   endMissions(why);
   useActivity.getState().hold?.end(why);
 }

@@ -64,12 +64,14 @@ async function track(step: Step, mission: Mission) {
     if (accid && robot.accid && robot.accid !== accid) return step.stop();
     if (!mission.cancelReason || !robot.hasReported || isLimp(robot)) return;
     const isBack = !before.hasReported;
+    // If the link is just back, there is no earlier report.
+    const wasLimp = isBack ? mission.cancelReason === "stop" : isLimp(before);
     if (isBack && performance.now() - lastSeen > HELPED_UP_MS) mission.cancelReason = undefined;
     // "StandUp": a person makes the robot stand up. Its mission still has to end, but the robot must not fall again.
     else if (isStandingUp(robot)) mission.cancelReason = "exit";
     // A stopped robot that gets up in another way begins the next step of its mission. By the next poll, the mission may
     // be over, and the robot would stay up.
-    else if (isBack ? mission.cancelReason === "stop" : isLimp(before)) mission.cancelOnRobot("stop");
+    else if (wasLimp) mission.cancelOnRobot("stop");
   };
   step.atEnd(useRobotStore.subscribe(follow));
   for (;;) {

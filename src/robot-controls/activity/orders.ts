@@ -50,20 +50,22 @@ export function trackOrder(title: string, reply: Promise<RobotMessage>) {
   reply.then(handleAnswer, () => {});
 }
 
-function isCarriedOut({ title }: Order, robot: Reported) {
+/** Whether the robot's report shows that it has begun this order. */
+function hasBegun({ title }: Order, robot: Reported) {
   if (title === "request_standup") return isStandingUp(robot);
   if (title === "request_calibrate") return isCalibrating(robot);
-  // The robot may still be performing its last task. The mission of a task finds out whether that task has begun.
-  return isPerforming(robot) && ![...preparations, ...taskStarts].includes(title);
+  // A robot that performs something may still be on its previous task. The mission of a task finds out when it begins.
+  if (taskStarts.includes(title)) return false;
+  return isPerforming(robot) && !preparations.includes(title);
 }
 
 // Compares each report of the robot with its orders, and ends what the robot starts after a stop or an exit.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const { orders: all, endLate } = useActivity.getState();
   const orders = all.filter(({ accid }) => accid === robot.accid);
-  const begun = orders.filter((order) => isCarriedOut(order, robot));
-  // A stopped robot that gets up does not report which order it carries out. If it already reports "Walk", a person may
-  // have made it stand up between two reports.
+  const begun = orders.filter((order) => hasBegun(order, robot));
+  // A stopped robot that gets up does not report why. If it already reports "Walk", a person may have made it stand up
+  // between two reports.
   const isGettingUp = orders.length > 0 && getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
   if (isGettingUp || begun.length > 0)
     endLate?.().catch((error) => console.warn("[activity] a late order was not ended", error));
@@ -73,8 +75,8 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   (isHelpedUp ? orders : begun).forEach(removeOrder);
 });
 
-/** Call this for a stop or an exit. If the robot starts one of its orders after that, `endLate` ends the order. */
-export const endLateOrders = (endLate: () => Promise<unknown> = () => robotApi.requestDamping()) =>
+/** Call this for a stop or an exit. If the robot begins one of its orders after that, `endLate` ends the order. */
+export const forbidLateOrders = (endLate: () => Promise<unknown> = () => robotApi.requestDamping()) =>
   useActivity.setState({ endLate });
 /**
  * Call this if a stop has failed, and before each new command. From then on, the reports can't show whether the robot

@@ -5,7 +5,7 @@ import { isAccepted, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { isPerforming } from "../activity/modes";
-import { endLateOrders } from "../activity/orders";
+import { forbidLateOrders } from "../activity/orders";
 import { useActivity } from "../activity/useActivity";
 import { trackStopRequest, useStops } from "../stop/stops";
 import { cancelRoute, cancelTask } from "./cancelTask";
@@ -29,7 +29,7 @@ export async function exitRun() {
   const answered = trackStopRequest();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
   // Called before the exit is sent, since the robot may start an order before it answers.
-  endLateOrders(interrupt);
+  forbidLateOrders(interrupt);
   const interrupting = isAccepted(interrupt());
   // These commands do not wait for the answer to the first one: the robot might start its next step meanwhile.
   cancelTask();

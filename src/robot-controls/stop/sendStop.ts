@@ -32,6 +32,7 @@ export const sendStop = () =>
   new Promise<Outcome>((resolve) => {
     let answer: Reply | undefined;
     let hasFallen = false;
+    // The flow below ends with the robot's answer, with its fall, or after `GIVE_UP_MS`.
     const { run, stop } = createFlow((isRunning) => isRunning || resolve({ answer, hasFallen }));
     const endWith = (first: Reply) => {
       answer = first;

@@ -4,7 +4,7 @@ import { isLimp, isRefusal, robotNow, useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n } from "@/texts";
 
-import { allowLateOrders, endLateOrders } from "../activity/orders";
+import { allowLateOrders, forbidLateOrders } from "../activity/orders";
 import { sendStop } from "./sendStop";
 import { trackStopRequest, useStops } from "./stops";
 
@@ -17,11 +17,9 @@ function untilReported() {
   return until(useRobotStore, isOver, LYING_REPORT_MS);
 }
 
-/**
- * Stops are numbered: `sent` is the last one, and `told` the last one that was sent before the user was told of a
- * success.
- */
+/** Stops are numbered: this is the number of the latest one. */
 let sent = 0;
+/** The user was told of a success that covers all stops up to this number. Their failures are not shown any more. */
 let told = 0;
 
 const aboutStop = { isAboutStop: true };
@@ -31,7 +29,7 @@ export async function stopRobot() {
   const number = ++sent;
   const { accid } = robotNow();
   // Called before the stop is sent, since the robot may start an order before it answers.
-  endLateOrders();
+  forbidLateOrders();
   const stopping = sendStop();
   const answered = trackStopRequest();
   toastApi.loading(i18n.t("common.components.emergencyStopSlider.stopping"), aboutStop);
@@ -47,7 +45,6 @@ export async function stopRobot() {
   }
   answered();
 
-  // Since this stop was sent, another one has succeeded, and the user was told so. A failure would only mislead now.
   if (number <= told) return;
   if (!isStopped) {
     // A lying robot may still get up for one of its orders. This brings back its stop slider.

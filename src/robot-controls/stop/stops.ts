@@ -16,7 +16,7 @@ type Stops = {
 export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isReportDue: false, isDialogOpen: false }));
 
 export const untilStopsAreAnswered = () => until(useStops, ({ unanswered }) => unanswered === 0);
-/** Also waits for the report of the last stop: until then, the robot still seems to stand. */
+/** Also waits for the report of the latest stop: until then, the robot still seems to stand. */
 export const untilStopsAreReported = () =>
   until(useStops, ({ unanswered, isReportDue }) => unanswered === 0 && !isReportDue);
 

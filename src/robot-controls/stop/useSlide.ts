@@ -43,7 +43,7 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
     scheduleOnRN(haptics.tick);
     return true;
   }
-  /** The place where the finger is lifted counts: a browser may not report the last move. */
+  /** The place where the finger is lifted counts: a browser may not report the final move. */
   function release({ changedTouches }: GestureTouchEvent) {
     "worklet";
     if (!follow(changedTouches)) return;

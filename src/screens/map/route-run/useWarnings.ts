@@ -19,7 +19,7 @@ export function useWarnings(isLost: boolean) {
   const [band, setBand] = useState<Warning>();
   const low = battery < 11 ? "batteryRed" : "batteryYellow";
   const now = battery < 21 ? low : undefined;
-  // While the level is unknown, the last warning stays.
+  // While the level is unknown, the warning stays.
   if (!Number.isNaN(battery) && now !== band) setBand(now);
   useWarning(band);
 }
