@@ -63,15 +63,11 @@ test("the report completes what a fault leaves out; a text is shown only once; w
 });
 
 test.each([
-  ["a value", { value: 3 }, { kind: true, signature: false }],
-  ["a level", { display_level: "FATAL" }, { kind: false, signature: false }],
-  ["a detail", { detail: "Still hot" }, { kind: true, signature: true }],
-])(
-  "whether faults in another order, and with %s that has changed, keep their kind and their signature",
-  (_, change, isSame) => {
-    const other = { fault_id: "F2" };
-    const before = notice({ active_faults: [fault, other], most_severe: fault })!;
-    const after = notice({ active_faults: [other, { ...fault, ...change }], most_severe: { name: "B" } })!;
-    expect({ kind: after.kind === before.kind, signature: after.signature === before.signature }).toEqual(isSame);
-  },
-);
+  ["value", { value: 3 }, false],
+  ["level", { display_level: "FATAL" }, false],
+  ["detail", { detail: "Still hot" }, true],
+])("whether a report counts as the same if the %s of a fault has changed", (_, change, isSame) => {
+  const before = notice({ active_faults: [fault], most_severe: fault })!;
+  const after = notice({ active_faults: [{ ...fault, ...change }], most_severe: { name: "B" } })!;
+  expect(after.signature === before.signature).toBe(isSame);
+});

@@ -21,9 +21,7 @@ export type FaultReport = {
   level: string;
   /** The report does not open the dialog by itself. */
   isQuiet: boolean;
-  /** Identifies the robot and its faults, without the measured values. */
-  kind: string;
-  /** Identifies the faults together with their measured values. */
+  /** Identifies the faults, including their levels and measured values. */
   signature: string;
 };
 
@@ -35,7 +33,7 @@ const nameOf = (item: Fields) => firstText(item.fault_name, item.name, item.faul
 const messageOf = (item: Fields) => firstText(item.app_message, item.detail, item.message);
 
 /** Reads the faults in a message. `null` means that there are none, `undefined` that the message does not say. */
-export function readFaultReport({ accid, title, data }: RobotMessage): FaultReport | null | undefined {
+export function readFaultReport({ title, data }: RobotMessage): FaultReport | null | undefined {
   const isReply = title === pushes.robotFaultAnswer;
   if ((!isReply && title !== pushes.robotFault) || !isRecord(data)) return undefined;
   if (isReply && isRefusal(data)) return undefined;
@@ -51,8 +49,7 @@ export function readFaultReport({ accid, title, data }: RobotMessage): FaultRepo
     faults: [...main, ...others].map((item) => readFault(item, data)),
     level: firstText(data.display_level, first.display_level),
     isQuiet: data.prompt_type === "none",
-    kind: `${accid}|${signatureOf(main.map((item) => ({ ...item, value: undefined })))}`,
-    signature: signatureOf(main),
+    signature: main.map(signatureOf).join("|"),
   };
 }
 
@@ -72,10 +69,5 @@ function readFault(item: Fields, report: Fields): Fault {
   };
 }
 
-/** Sorted, since robots may list the same faults in another order. */
-const signatureOf = (items: Fields[]) => items.map(lineOf).sort().join("|");
-const lineOf = ({ fault_id, hardware_id, name, value, display_level, app_message }: Fields) =>
-  [fault_id, hardware_id, name, value, display_level, app_message]
-    .filter(Boolean)
-    .map((part) => (typeof part === "string" ? part : JSON.stringify(part)))
-    .join(":");
+const signatureOf = ({ fault_id, hardware_id, name, value, display_level, app_message }: Fields) =>
+  [fault_id, hardware_id, name, value, display_level, app_message].filter(Boolean).join(":");

@@ -1,33 +1,25 @@
 import type { FaultReport } from "./faultReport";
 
-/** The faults that the robot reports, and which of them the user has seen. */
+/** The faults that the robot reports, and whether their dialog is open. */
 type FaultWatch = {
   report?: FaultReport;
   isOpen: boolean;
-  /**
-   * The report that was visible when the user last closed the dialog, and how often the dialog was closed for this
-   * kind.
-   */
-  acknowledged?: Pick<FaultReport, "kind" | "signature"> & { times: number };
+  /** The signature of the report for which the user has closed the dialog. */
+  acknowledged?: string;
 };
 
 export const noFaults: FaultWatch = { isOpen: false };
 
+/** The dialog opens for a report, unless the user has already closed it for the same faults. */
 export function receiveReport(watch: FaultWatch, report: FaultReport | null): FaultWatch {
   if (!report) return noFaults;
-  return { ...watch, report, isOpen: watch.isOpen || (!report.isQuiet && isNews(watch, report)) };
+  const isNews = !report.isQuiet && report.signature !== watch.acknowledged;
+  return { ...watch, report, isOpen: watch.isOpen || isNews };
 }
 
-/** A measured value may change every second. If nothing else has changed, it opens the dialog only once more. */
-function isNews({ acknowledged }: FaultWatch, { kind, signature }: FaultReport) {
-  if (acknowledged?.kind !== kind) return true;
-  return acknowledged.signature !== signature && acknowledged.times === 1;
-}
-
-export function acknowledge(watch: FaultWatch): FaultWatch {
-  const { report, isOpen, acknowledged } = watch;
-  if (!report || !isOpen) return watch;
-  const { kind, signature } = report;
-  const times = acknowledged?.kind === kind ? acknowledged.times + 1 : 1;
-  return { report, isOpen: false, acknowledged: { kind, signature, times } };
-}
+/** Called when the user closes the dialog. */
+export const acknowledge = ({ report }: FaultWatch): FaultWatch => ({
+  report,
+  isOpen: false,
+  acknowledged: report?.signature,
+});
