@@ -1,6 +1,5 @@
 import BatteryLow from "lucide-react-native/icons/battery-low";
 import MapPin from "lucide-react-native/icons/map-pin";
-import TriangleAlert from "lucide-react-native/icons/triangle-alert";
 import Wifi from "lucide-react-native/icons/wifi";
 import X from "lucide-react-native/icons/x";
 import { Text, View } from "react-native";
@@ -18,7 +17,6 @@ const icons = {
   batteryRed: { of: BatteryLow, color: colors.stop },
   batteryYellow: { of: BatteryLow, color: colors.warm },
   location: { of: MapPin, color: colors.warm },
-  warning: { of: TriangleAlert, color: colors.warm },
   wifi: { of: Wifi, color: colors.warm },
 };
 

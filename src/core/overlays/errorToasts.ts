@@ -2,7 +2,7 @@ import { create } from "zustand";
 
 import type { TextKey } from "@/texts";
 
-type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "warning" | "wifi";
+type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "wifi";
 type ErrorToast = {
   id: string;
   /** A key, not a text: the language may change while the warning is visible. The text can name the {{robot}}. */

@@ -1,7 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { useErrorToasts } from "@/core/overlays/errorToasts";
-
 import { useRobotStore } from "../useRobotStore";
 import { followUpgrade } from "./followUpgrade";
 import { type UpgradeStep, useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
@@ -66,57 +64,9 @@ test.each([
   },
 );
 
-test("an idle robot does not end a download that is just being requested", () => {
-  setState({ step: 1, progress: 0, isRequestingDownload: true });
-  followUpgrade(of(0));
-  expect(stage()).toEqual([1, 0]);
-  setState({ isRequestingDownload: false });
-});
-
 test('"idle" ends the upgrade at once if the installation was reported before', () => {
   setState({ step: 1, progress: 100, installDisplayReadyAt: performance.now() });
   followUpgrade(of(2, 10));
   followUpgrade(of(0));
   expect(stage()).toEqual([0, 0]);
-});
-
-test("an installation without progress for ten minutes no longer covers the screen, until it progresses", () => {
-  const after = (minutes: number, progress: number) => {
-    vi.advanceTimersByTime(minutes * 60_000);
-    followUpgrade(of(2, progress));
-    return stage();
-  };
-  expect(after(0, 40)).toEqual([2, 40]);
-  expect(after(9, 50)).toEqual([2, 50]);
-  expect(after(9, 50)).toEqual([2, 50]);
-  expect(after(2, 50)).toEqual([0, 0]);
-  expect(after(1, 50)).toEqual([0, 0]);
-  expect(after(1, 51)).toEqual([2, 51]);
-});
-
-test.each([
-  ["has kept its old firmware", "1.0.0", ["common.firmwareUpgrade.installFailed"]],
-  ["restarts with the new one", "1.1.0.20270101", []],
-  ["leaves out the day of its new one", "1.1.0", []],
-])("the outcome of an installation if the robot %s", async (_, version, told) => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
-  const { setIsConnected, report } = useRobotStore.getState();
-  const isBack = () => {
-    setIsConnected(true);
-    report({ hasReported: true, version });
-  };
-  isBack();
-  report({ version: "1.0.0" });
-  setState({ pendingInstallVersion: "1.1.0.20270101" });
-  followUpgrade(of(2, 60));
-  followUpgrade(of(0));
-  await vi.advanceTimersByTimeAsync(9_000);
-  // The robot may still be restarting.
-  expect(useErrorToasts.getState().toasts).toEqual([]);
-  setIsConnected(false);
-  await vi.advanceTimersByTimeAsync(30_000);
-  isBack();
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(useErrorToasts.getState().toasts.map(({ title }) => title)).toEqual(told);
-  useErrorToasts.setState({ toasts: [] });
 });

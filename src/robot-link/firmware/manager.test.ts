@@ -3,7 +3,6 @@ import { act } from "react";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useEnvStore, useProductStore } from "@/core/buildSwitches";
-import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/platform/settings";
 
 import { packageEntry } from "../../../simulator/cloud/packages";
@@ -53,32 +52,13 @@ test("the newest package is for the connected robot's type; testers get another 
   await expect.poll(latest).toBe("8.4.0");
 });
 
-test("if the list cannot be fetched, the last package is kept, unless it is for another type", async () => {
+test("if the list cannot be fetched, nothing is offered: the previous package may be for another type", async () => {
   renderHook(useLatestPackage);
   setAccid("HU_Q73_01_001");
   await expect.poll(latest).toBe("7.3.0");
   cloud.answer(list, { status: 500 });
-  const { length } = cloud.received;
-  setAccid("HU_Q73_01_002");
-  await expect.poll(() => cloud.received.length).toBe(length + 1);
-  expect(latest()).toBe("7.3.0");
   setAccid("HU_W84_01_001");
   expect(latest()).toBeUndefined();
-});
-
-test("without internet, the app requests the list until it arrives, without any message", async () => {
-  let asked = 0;
-  cloud.answer(list, () => ({ status: ++asked && 502 }));
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-  renderHook(useLatestPackage);
-  setAccid("HU_Q73_01_001");
-  const until = async (isTrue: () => boolean) => {
-    while (!isTrue()) await act(() => vi.advanceTimersByTimeAsync(1_000));
-  };
-  await until(() => asked === 3);
-  cloud.recover(list);
-  await until(() => latest() === "7.3.0");
-  expect(useToastStore.getState().toast).toBeUndefined();
 });
 
 const outdated = { isConnected: true, accid: "HU_Q73_01_001", version: "1.0.0" };
@@ -111,6 +91,21 @@ test.each([
   setState(upgrade);
   useRobotStore.setState((state) => ({ robot: { ...state.robot, ...reported } }));
   expect(renderHook(useInstallationCover).result.current).toBe(isCovered);
+});
+
+test("an installation without any progress for five minutes no longer covers the screen, until it progresses", () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  setState({ step: 3, progress: 70 });
+  const { result } = renderHook(useInstallationCover);
+  const isCoveredAfter = (minutes: number) => {
+    act(() => vi.advanceTimersByTime(minutes * 60_000));
+    return result.current;
+  };
+  expect(isCoveredAfter(4)).toBe(true);
+  act(() => getState().setStage(3, 96));
+  expect([isCoveredAfter(4), isCoveredAfter(1)]).toEqual([true, false]);
+  act(() => getState().setStage(2, 10));
+  expect(result.current).toBe(true);
 });
 
 test("in simulator mode, the robot is not polled", () => {

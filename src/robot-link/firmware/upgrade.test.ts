@@ -104,19 +104,6 @@ test("a refused installation shows a message; an unanswered poll does not, since
   expect(toast()).toBeUndefined();
 });
 
-test.each([2, 3] as const)(
-  "a robot that never answers again does not block the screen for ever (step %i)",
-  async (phase) => {
-    await pollUpgrade();
-    robot.updates.answer("GET /upgrade_state", { status: 502 });
-    getState().setStage(phase, 70);
-    for (let polls = 1; polls < 180; polls++) await pollUpgrade();
-    expect(getState().step).toBe(phase);
-    await pollUpgrade();
-    expect(stage()).toEqual([0, 0]);
-  },
-);
-
 test("a package can be downloaded and installed in one go", async () => {
   await upgradeSoft("http://cloud/HU_Q73_01-1.2.0.bin");
   await vi.waitFor(async () => expect(await getUpgradeStatus()).toMatchObject({ step: 2, version: "HU_Q73_01-1.2.0" }));
