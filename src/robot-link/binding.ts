@@ -1,13 +1,9 @@
-import { getIsSim } from "@/core/buildSwitches";
 import { createFlow, pause } from "@/core/flow";
 import { isRecord, plainText } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
 import { refusal } from "@/core/http/refusal";
 import { type CallOptions, request } from "@/core/http/request";
-import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
-
-import { robotNow, useRobotStore } from "./useRobotStore";
 
 /** The app uses one field only. The others are sent back to the robot unchanged. */
 type RobotConfig = {
@@ -42,32 +38,23 @@ export const getUserAccessKey = (options?: CallOptions) =>
   request.get<{ data?: { access_key?: unknown } }>(`${registry}/user/profile`, options);
 export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }>(`${registry}/robots`);
 
-/**
- * Binds the connected robot to the signed-in user, unless it already has an owner. Once `signal` is aborted, nothing is
- * written.
- */
+/** Binds the connected robot to the signed-in user, unless it already has an owner. */
 export async function getAndSetRobotConfig(options?: CallOptions): Promise<unknown> {
-  const { accid } = robotNow();
   const current = await readConfig(options);
   if (plainText(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
   const access_key = plainText(data?.access_key);
   if (!access_key) throw refusal("the registry gave no access key", options);
-  // In simulator mode, binding works without a link.
-  if (!getIsSim()) requireRobot(accid, options);
   return setRobotConfig({ ...current, access_key }, options);
 }
 
 const binding = createFlow();
 
-/** Binds the connected robot in the background. Retries until this succeeds, or until the robot or the user changes. */
+/** Binds the connected robot in the background. Retries until this succeeds, or until the user signs out. */
 export const bindOnceOnline = () =>
   binding.run(async (step) => {
-    // A robot that has just started may take a while to report its id.
-    await step(until(useRobotStore, ({ robot }) => robot.accid !== "" || !robot.isConnected));
-    const subject = () => `${robotNow().accid} ${useUserStore.getState().token}`;
-    const meant = subject();
-    while (subject() === meant) {
+    const { token } = useUserStore.getState();
+    while (useUserStore.getState().token === token) {
       try {
         return void (await step(getAndSetRobotConfig({ signal: step.signal, silent: true })));
       } catch {
@@ -80,16 +67,8 @@ export const bindOnceOnline = () =>
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
   const robot = pathSegment(sn);
   binding.stop();
-  const current = await readConfig();
-  requireRobot(sn);
-  await setRobotConfig({ ...current, access_key: accessKey });
+  await setRobotConfig({ ...(await readConfig()), access_key: accessKey });
   return request.delete(`${registry}/robots/${robot}/unbind`);
-}
-
-/** Every robot has the same address. So before its configuration is written, it must have reported who it is. */
-function requireRobot(sn: string, options?: CallOptions) {
-  const { hasReported, accid } = robotNow();
-  if (!hasReported || accid !== sn) throw refusal("the robot is no longer connected", options);
 }
 
 /** An empty reply, or anything but an object, must not be written back: it would erase the robot's configuration. */
