@@ -30,15 +30,11 @@ test("the user connects the robot to another Wi-Fi network, and the app remember
   await page.getByRole("checkbox", { name: "Remember password" }).click();
   robot.answer("request_connect_wifi", { result: "fail" });
   await press("Connect");
-  await expect(status).toContainText("Failed to configure network. Please try again.");
+  await expect(status).toHaveText("Failed to configure network. Please try again.");
 
   robot.recover("request_connect_wifi");
   await press("Connect");
-  // Choosing another network meanwhile does not change the request that was sent.
-  await press("Back");
-  await press("Home");
-  await expect(page.getByText("Connecting...")).toBeHidden();
-  await expect(status).toContainText(/Network configured successfully\s*Office/);
+  await expect(status).toHaveText("Network configured successfully");
   const sent = robot.received.filter(({ title }) => title === "request_connect_wifi").at(-1);
   expect(sent?.data).toMatchObject({ wifi_band: 1, wifi_ssid: "Office", wifi_password: "secret12" });
 

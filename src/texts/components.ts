@@ -88,7 +88,6 @@ export const components = {
     configureSuccess: ["Network configured successfully", "配置网络成功"],
     configureFailedRetry: ["Failed to configure network. Please try again.", "配置网络失败，请重试"],
     wrongPasswordRetry: ["Incorrect password. Please try again.", "密码错误，请重试"],
-    selectNetworkFirst: ["Please select a network first", "请先选择网络"],
   },
   emergencyStopSlider: {
     slideToStop: ["Slide to E-Stop", "向右滑动急停"],

@@ -60,7 +60,7 @@ function OpenNetworkSettings({ onClose, robotConnectedSsid = null, onWifiConfigu
       </View>
       <DialogFooter buttons={[{ label: t("common.close"), onPress: onClose }]} />
       {wifi.chosen && (
-        <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={9} onPress={() => wifi.choose()}>
+        <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={9} onPress={wifi.reset}>
           <Icon of={ChevronLeft} size={30} />
         </Touchable>
       )}

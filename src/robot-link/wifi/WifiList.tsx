@@ -8,15 +8,12 @@ import { FADE, FadedList } from "@/core/views/FadedList";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
-import type { ScannedNetwork } from "./networks";
 import { RescanButton } from "./RescanButton";
 import type { WifiPicker } from "./useWifiPicker";
 import { WifiRow } from "./WifiRow";
 
 type WifiListProps = {
-  wifi: Pick<WifiPicker, "networks" | "isScanning" | "rescan"> & {
-    choose(network: ScannedNetwork): void;
-  };
+  wifi: Pick<WifiPicker, "networks" | "isScanning" | "rescan" | "choose">;
   title?: string;
   /** Marks the networks whose password is saved. */
   marksSaved?: boolean;

@@ -1,13 +1,18 @@
 import { useState } from "react";
 
-import type { TextKey } from "@/texts";
+import { type Step, useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { i18n, type TextKey } from "@/texts";
 
-import { isSameSsid, type ScannedNetwork } from "./networks";
+import { robotNow } from "../useRobotStore";
+import { connectRobotToWifi, type Credentials } from "./connectRobotToWifi";
+import { normalizeSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
-import { type ConnectTexts, type OnConfigured, useConnectRobotToWifi } from "./useConnectRobotToWifi";
 import { useWifiScan } from "./useWifiScan";
 
-export type WifiTexts = ConnectTexts & { connecting: TextKey };
+export type WifiTexts = Record<"connecting" | "failed" | "wrongPassword", TextKey>;
+/** Called with the network's name when the robot has joined it. `step` ends if the user cancels. */
+type OnConfigured = (ssid: string, step: Step) => unknown;
 export type WifiPicker = ReturnType<typeof useWifiPicker>;
 
 /**
@@ -15,25 +20,28 @@ export type WifiPicker = ReturnType<typeof useWifiPicker>;
  */
 export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   const scan = useWifiScan();
-  const connection = useConnectRobotToWifi(texts, onConfigured);
   const [chosen, setChosen] = useState<ScannedNetwork>();
   const [typed, setTyped] = useState("");
   const [isRemembered, setIsRemembered] = useState(false);
 
-  /** Without a `network`, this returns to the list. If the robot is joining a network, it continues. */
-  function choose(network?: ScannedNetwork) {
-    const saved = network && useNetworkStore.getState().getSavedWifi(network.SSID);
+  const joining = useFlow(async (step, credentials: Credentials) => {
+    const outcome = await step(connectRobotToWifi(step, credentials));
+    if (outcome !== "succeeded") return toastApi.error(i18n.t(texts[outcome]));
+    toastApi.success(i18n.t("common.components.networkSettings.configureSuccess"));
+    await step(onConfigured(normalizeSsid(credentials.network.SSID), step));
+  });
+
+  function choose(network: ScannedNetwork) {
+    const saved = useNetworkStore.getState().getSavedWifi(network.SSID);
     setChosen(network);
     setTyped(saved?.password ?? "");
     setIsRemembered(!!saved);
   }
-  function reset() {
-    connection.stop();
-    choose();
+  function connect() {
+    if (!chosen) return;
+    if (!robotNow().isConnected) return toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
+    joining.run({ network: chosen, password: typed, isRemembered });
   }
-  const connect = () => connection.connect({ network: chosen, password: typed, isRemembered });
-  /** True only for the chosen network: the robot may still be joining another one. */
-  const isConnecting = !!chosen && isSameSsid(connection.connectingTo?.SSID, chosen.SSID);
 
   return {
     ...scan,
@@ -45,10 +53,14 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
     isRemembered,
     setIsRemembered,
     connect,
-    /** Shown in the button while the robot is joining the chosen network. */
-    busyLabel: isConnecting ? texts.connecting : undefined,
-    /** Stops waiting until the robot has joined the network. The typed password is kept. */
-    stop: connection.stop,
-    reset,
+    /** Shown in the button while the robot is joining the network. */
+    busyLabel: joining.isRunning ? texts.connecting : undefined,
+    /** Stops waiting until the robot has joined the network. */
+    stop: joining.stop,
+    /** Returns to the list. */
+    reset: () => {
+      joining.stop();
+      setChosen(undefined);
+    },
   };
 }
