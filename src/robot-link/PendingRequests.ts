@@ -17,28 +17,20 @@ type PendingRequest = Request & {
 export class PendingRequests {
   private requests = new Set<PendingRequest>();
   /**
-   * Guids of requests that nobody waits for any more. Their late replies must not be taken for the reply to another
-   * request.
+   * By title, the guid of the previous request, for which nobody waits any more. The robot may answer it late or twice.
+   * Such an answer must not end the next request, for example while the robot is still dancing.
    */
-  private givenUp = new Set<string>();
-  /**
-   * By title, the guid of the last request that was answered. If the robot repeats that answer, it must not be taken
-   * for the reply to the next request.
-   */
-  private answered = new Map<string, string>();
+  private previous = new Map<string, string>();
 
   /** Once `signal` is aborted, the promise never settles. */
   wait({ title, guid }: Request, matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
     return new Promise<RobotMessage>((resolve, reject) => {
       const timer = setTimeout(() => {
-        request.giveUp();
+        giveUp();
         reject(new ResponseTimeoutError(i18n.t("common.websocket.responseTimeout")));
         onTimeout();
       }, timeoutMs);
-      const giveUp = () => {
-        this.settle(request);
-        this.givenUp.add(guid);
-      };
+      const giveUp = () => this.settle(request);
       const request = { title, guid, matcher, resolve, reject, timer, giveUp, signal };
       this.requests.add(request);
       signal?.addEventListener("abort", giveUp);
@@ -51,12 +43,11 @@ export class PendingRequests {
    */
   take(message: RobotMessage) {
     const accepting = [...this.requests].filter(({ matcher }) => matcher(message));
-    const own = accepting.find(({ guid }) => guid === message.guid);
-    const isNews = ({ title }: Request) => this.answered.get(title) !== message.guid;
-    const request = own ?? (this.givenUp.has(message.guid) ? undefined : accepting.find(isNews));
+    const isLate = ({ title }: Request) => !!message.guid && this.previous.get(title) === message.guid;
+    const request =
+      accepting.find(({ guid }) => guid === message.guid) ?? accepting.find((request) => !isLate(request));
     if (!request) return false;
     this.settle(request);
-    this.answered.set(request.title, request.guid);
     // A reply may have no data.
     request.resolve({ ...message, data: Object(message.data) });
     return true;
@@ -64,7 +55,7 @@ export class PendingRequests {
 
   rejectAll(reason: string) {
     for (const request of this.requests) {
-      request.giveUp();
+      this.settle(request);
       request.reject(new LinkError(reason));
     }
   }
@@ -73,5 +64,6 @@ export class PendingRequests {
     clearTimeout(request.timer);
     request.signal?.removeEventListener("abort", request.giveUp);
     this.requests.delete(request);
+    this.previous.set(request.title, request.guid);
   }
 }
