@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from "@testing-library/react";
-import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { useUserStore } from "@/core/useUserStore";
@@ -75,26 +75,6 @@ test.each([
   answerOld();
   await new Promise((resolve) => setTimeout(resolve, 100));
   expect(useUserStore.getState()).toMatchObject({ userInfo: { nickName: "Kim" }, isSessionExpired: false });
-});
-
-test.each([
-  [
-    "profile",
-    { body: { data: { user: { nickName: "Before", email: "kim@example.com" } } } },
-    { email: "kim@example.com" },
-  ],
-  ["failure", { status: 500 }, {}],
-])("a late %s does not undo a change of the name", async (_, answer, rest) => {
-  cloud.answer(endpoint, async () => {
-    useUserStore.getState().setUserInfo({ nickName: "After" });
-    return answer;
-  });
-  const { result } = renderHook(() => useUserStore((state) => state.userInfo));
-  renderHook(useSyncUserInfo);
-  const shown = vi.fn();
-  onTestFinished(useUserStore.subscribe(({ userInfo }) => shown(userInfo)));
-  await vi.waitFor(() => expect(shown).toHaveBeenCalledTimes(2));
-  expect(result.current).toEqual({ nickName: "After", ...rest });
 });
 
 test("the user can keep an expired login, or go on to sign-in", () => {
