@@ -9,10 +9,7 @@ export const DEFAULT_TIME_ZONE = "UTC";
 function isTimeZone(name?: string): name is string {
   if (!name) return false;
   try {
-    // The first `Intl` date format delays the start by some 40 ms in a browser. `Temporal` can check a zone without
-    // one.
-    if (globalThis.Temporal) Temporal.Now.zonedDateTimeISO(name);
-    else new Intl.DateTimeFormat("en-US", { timeZone: name }).format();
+    new Intl.DateTimeFormat("en-US", { timeZone: name }).format();
     return true;
   } catch {
     return false;
@@ -22,10 +19,8 @@ function isTimeZone(name?: string): name is string {
 /** The first valid time zone among these names. */
 export const firstValidTimeZone = (...names: (string | undefined)[]) => names.find(isTimeZone) ?? DEFAULT_TIME_ZONE;
 
-export function getDeviceTimeZone() {
-  const zone = deviceTimeZone();
-  return isTimeZone(zone) ? zone : firstValidTimeZone(new Intl.DateTimeFormat().resolvedOptions().timeZone);
-}
+export const getDeviceTimeZone = () =>
+  firstValidTimeZone(deviceTimeZone(), new Intl.DateTimeFormat().resolvedOptions().timeZone);
 
 type TimeZoneState = {
   /** The time zone in which times are shown. */

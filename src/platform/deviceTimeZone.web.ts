@@ -1,3 +1,2 @@
-/** The browser's time zone. `Temporal` is preferred, because it does not load date formats. */
-export const deviceTimeZone = (): string | undefined =>
-  globalThis.Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
+/** The browser's time zone. */
+export const deviceTimeZone = (): string | undefined => new Intl.DateTimeFormat().resolvedOptions().timeZone;
