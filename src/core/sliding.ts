@@ -22,7 +22,10 @@ export async function untilSliderReleased() {
 /** In milliseconds: how long work may block the app. */
 const SLICE_MS = 8;
 
-/** Returns a function to call after each part of long work. Every few milliseconds, it waits as described above. */
+/**
+ * For long work that consists of many small parts. Returns a function to call after each part. Every few milliseconds,
+ * that function calls `untilSliderReleased`.
+ */
 export function createTouchBreaks() {
   let since = performance.now();
   return async () => {
