@@ -2,7 +2,7 @@ import { create } from "zustand";
 
 import { initialSwitches } from "@/platform/settings";
 
-const { isSim, builtWithSim, isProduct } = initialSwitches;
+const { isSim, builtWithSim, isProduction } = initialSwitches;
 
 type EnvState = {
   /** Requests for the robot go to the simulator. */
@@ -13,7 +13,7 @@ type EnvState = {
   switchToReal(): void;
 };
 
-/** Not stored: like `useProductStore`, it starts with the values from the build. */
+/** Not stored: each start begins with the values from the build. This is also true of `useProductionStore`. */
 export const useEnvStore = create<EnvState>()((set) => ({
   isSim,
   builtWithSim,
@@ -23,17 +23,17 @@ export const useEnvStore = create<EnvState>()((set) => ({
 
 export const getIsSim = () => useEnvStore.getState().isSim;
 
-type ProductState = {
-  /** Uses the production services instead of the beta ones. */
-  isProduct: boolean;
-  switchToProduct(): void;
+type ProductionState = {
+  /** The app uses the production services of the cloud. Otherwise, it uses the beta services. */
+  isProduction: boolean;
+  switchToProduction(): void;
   switchToBeta(): void;
 };
 
-export const useProductStore = create<ProductState>()((set) => ({
-  isProduct,
-  switchToProduct: () => set({ isProduct: true }),
-  switchToBeta: () => set({ isProduct: false }),
+export const useProductionStore = create<ProductionState>()((set) => ({
+  isProduction,
+  switchToProduction: () => set({ isProduction: true }),
+  switchToBeta: () => set({ isProduction: false }),
 }));
 
-export const getIsProduct = () => useProductStore.getState().isProduct;
+export const getIsProduction = () => useProductionStore.getState().isProduction;

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 
-import { useEnvStore, useProductStore } from "@/core/buildSwitches";
+import { useEnvStore, useProductionStore } from "@/core/buildSwitches";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
 
@@ -26,7 +26,7 @@ beforeAll(() => {
 beforeEach(() => {
   useUserStore.getState().setUser({ token: "login", phonenumber: "13800000000" });
   useEnvStore.getState().switchToReal();
-  useProductStore.getState().switchToProduct();
+  useProductionStore.getState().switchToProduction();
 });
 
 test.each([
@@ -50,7 +50,7 @@ test.each([
 
 test("a change of the build switches applies from the next call on", () => {
   useEnvStore.getState().switchToSim();
-  useProductStore.getState().switchToBeta();
+  useProductionStore.getState().switchToBeta();
   const prefixes = ["oss", "copy-party", "robot-config", "tivra", "tivra-manage"];
   expect(prefixes.map((name) => route(`/base-prefix-${name}`).address)).toEqual([
     "http://10.0.0.1:8080",

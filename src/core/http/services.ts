@@ -1,12 +1,12 @@
-import { getIsProduct, getIsSim } from "@/core/buildSwitches";
+import { getIsProduction, getIsSim } from "@/core/buildSwitches";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
 
 const robotHost = () => (getIsSim() ? settings.simulatorAddress : settings.robotAddress);
 export const getCopyPartyUrl = () => `http://${robotHost()}:3923`;
 export const getRobotConfigUrl = () => `http://${robotHost()}:9191`;
-export const getTivraUrl = () => (getIsProduct() ? settings.tivraKnowledgeUrl : settings.tivraKnowledgeBetaUrl);
-export const getTivraManageUrl = () => (getIsProduct() ? settings.tivraManageUrl : settings.tivraManageBetaUrl);
+export const getTivraUrl = () => (getIsProduction() ? settings.tivraKnowledgeUrl : settings.tivraKnowledgeBetaUrl);
+export const getTivraManageUrl = () => (getIsProduction() ? settings.tivraManageUrl : settings.tivraManageBetaUrl);
 
 type Service = {
   prefix: string;

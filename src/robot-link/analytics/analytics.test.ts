@@ -1,7 +1,7 @@
 import AsyncStorage from "@react-native-async-storage/async-storage";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { useProductStore } from "@/core/buildSwitches";
+import { useProductionStore } from "@/core/buildSwitches";
 import { useUserStore } from "@/core/useUserStore";
 
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";
@@ -70,10 +70,10 @@ test("a run is recorded with what the app knows about it", async () => {
       properties: { content_ref: "x".repeat(128) },
     },
   ]);
-  useProductStore.getState().switchToBeta();
+  useProductionStore.getState().switchToBeta();
   trackControlRunEvent(run);
   await until(() => cloud.analytics.betaEvents.size);
-  useProductStore.getState().switchToProduct();
+  useProductionStore.getState().switchToProduction();
   await vi.waitFor(async () => expect(await eventQueue.queueSize()).toBe(0));
 });
 

@@ -1,4 +1,4 @@
-import { getIsProduct } from "@/core/buildSwitches";
+import { getIsProduction } from "@/core/buildSwitches";
 import { fetchReply, isOk } from "@/core/http/fetchReply";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
@@ -54,7 +54,7 @@ function retryLater() {
 }
 
 const address = () =>
-  getIsProduct()
+  getIsProduction()
     ? `${settings.analyticsUrl}/analytics/api/v1/app/events`
     : `${settings.analyticsBetaUrl}/api/v1/app/events`;
 

@@ -2,7 +2,7 @@ import { renderHook } from "@testing-library/react";
 import { act } from "react";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { useEnvStore, useProductStore } from "@/core/buildSwitches";
+import { useEnvStore, useProductionStore } from "@/core/buildSwitches";
 import { settings } from "@/platform/settings";
 
 import { packageEntry } from "../../../simulator/cloud/packages";
@@ -46,9 +46,9 @@ test("the newest package is for the connected robot's type; testers get another 
   setAccid("HU_Q73_01_001");
   setAccid("HU_W84_01_001");
   await expect.poll(latest).toBe("8.4.0");
-  act(() => useProductStore.getState().switchToBeta());
+  act(() => useProductionStore.getState().switchToBeta());
   await expect.poll(latest).toBe("1.2.0.20270102");
-  act(() => useProductStore.getState().switchToProduct());
+  act(() => useProductionStore.getState().switchToProduction());
   await expect.poll(latest).toBe("8.4.0");
 });
 

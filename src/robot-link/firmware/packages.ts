@@ -1,4 +1,4 @@
-import { getIsProduct } from "@/core/buildSwitches";
+import { getIsProduction } from "@/core/buildSwitches";
 import { isRecord, webAddress } from "@/core/fromOutside";
 import { request, type RequestOptions } from "@/core/http/request";
 
@@ -16,7 +16,7 @@ export type Package = {
 
 /** The packages for a robot type, or for this app ("pad_app"), newest first. */
 export async function getPackageList(product: string, options?: Omit<RequestOptions, "params">): Promise<Package[]> {
-  const params = { product: getIsProduct() ? product : `${product}-test` };
+  const params = { product: getIsProduction() ? product : `${product}-test` };
   return readPackages(await request.get("/api/common/listPackage", { params, ...options }));
 }
 

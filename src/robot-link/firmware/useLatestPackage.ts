@@ -1,4 +1,4 @@
-import { useProductStore } from "@/core/buildSwitches";
+import { useProductionStore } from "@/core/buildSwitches";
 import { useFlow } from "@/core/flow";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useWhile } from "@/core/useWhile";
@@ -10,7 +10,7 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 /** Fetches the newest package for the type of the connected robot. */
 export function useLatestPackage() {
   const accid = useRobotStore(({ robot }) => robot.accid);
-  const isProduct = useProductStore((state) => state.isProduct);
+  const isProduction = useProductionStore((state) => state.isProduction);
   const fetching = useFlow(async (step) => {
     const { setLatestPackage } = useFirmwareUpgradeStore.getState();
     // The previous package may be for another type of robot, and must not be offered if the list cannot be fetched.
@@ -18,5 +18,5 @@ export function useLatestPackage() {
     const [newest = null] = await step(getPackageList(resolveRobotTypeFromAccid(accid), { silent: true }));
     setLatestPackage(newest);
   });
-  useWhile(accid !== "", fetching, `${accid} ${isProduct}`);
+  useWhile(accid !== "", fetching, `${accid} ${isProduction}`);
 }

@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { Text } from "react-native";
 
 import { appVersion } from "@/core/appVersion";
-import { useProductStore } from "@/core/buildSwitches";
+import { useProductionStore } from "@/core/buildSwitches";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -15,20 +15,20 @@ const TAPS_TO_SWITCH = 7;
 export function VersionLabel() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { isProduct, switchToProduct, switchToBeta } = useProductStore();
+  const { isProduction, switchToProduction, switchToBeta } = useProductionStore();
   const taps = useRef(0);
 
   const tap = () => {
     taps.current += 1;
     if (taps.current < TAPS_TO_SWITCH) return;
     taps.current = 0;
-    if (isProduct) switchToBeta();
-    else switchToProduct();
-    toastApi.success(t("profile.productSwitched", { env: t(isProduct ? "profile.betaEnv" : "profile.productEnv") }));
+    if (isProduction) switchToBeta();
+    else switchToProduction();
+    toastApi.success(t("profile.productSwitched", { env: t(isProduction ? "profile.betaEnv" : "profile.productEnv") }));
   };
   return (
     <Touchable style={styles.version} hitSlop={12} onPress={tap}>
-      <Text style={styles.text}>{`${isProduct ? "" : "beta "}V${appVersion}`}</Text>
+      <Text style={styles.text}>{`${isProduction ? "" : "beta "}V${appVersion}`}</Text>
     </Touchable>
   );
 }
