@@ -1,5 +1,5 @@
 import { common } from "../../src/texts/common";
-import { console as texts } from "../../src/texts/console";
+import { consoleTexts as texts } from "../../src/texts/console";
 import { type App, pemko, remote, type Scene, type Scenes } from "./scene";
 
 const { dance } = texts;
