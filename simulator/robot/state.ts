@@ -57,7 +57,7 @@ const reported = {
 } satisfies Record<string, (keyof RobotState)[]>;
 
 /** The state as the robot reports it. */
-export const infoOf = (state: RobotState) =>
+export const reportOf = (state: RobotState) =>
   Object.entries(reported).map(([hardware_id, keys]) => ({
     hardware_id,
     level: "OK",

@@ -40,7 +40,7 @@ const abilities: Record<ProductLine, Abilities> = {
 };
 
 /**
- * The abilities of the robot with this id. Without an id, those of the product line that was chosen or connected last.
+ * The abilities of the robot with this id. Without an id, those of the latest product line that was chosen or connected.
  */
 export const abilitiesOf = (accid?: string) => abilities[resolveProductLineFromAccid(resolveRobotTypeFromAccid(accid))];
 export const useAbilities = (accid?: string) => abilities[useProductLine(accid)];

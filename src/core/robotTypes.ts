@@ -48,8 +48,8 @@ export const resolveProductLineFromAccid = (accid = "") => lineOf(accid) ?? "pem
 export const isZefraOrPemkoHuAccid = (accid: string) => lineOf(accid) !== undefined;
 
 /**
- * The product line whose pictures are shown: that of the robot with this id or, without an id, the one that was chosen
- * or connected last.
+ * The product line whose pictures are shown: that of the robot with this id or, without an id, the latest one
+ * that was chosen or connected.
  */
 export const useProductLine = (accid?: string): ProductLine =>
   useRobotTypeStore(({ selectedRobotType }) => resolveProductLineFromAccid(accid || selectedRobotType));

@@ -3,7 +3,7 @@ const HALF_FRAME = 8;
 
 /**
  * Returns a function that gets the time of each frame, and tells whether a tick is due. The ticks come as close to a
- * steady interval as the frames allow. After a delay, the next tick comes earlier, but never right after the last one.
+ * steady interval as the frames allow. After a delay, the next tick comes earlier, but never right after the previous one.
  */
 export function createFrameThrottle(milliseconds: number, start: number) {
   let due = start + milliseconds;

@@ -53,7 +53,7 @@ export function createMedia(): Media & { player: ReturnType<typeof createVideoPl
         subscriptions.forEach((subscription) => subscription.remove());
         settle();
       };
-      giveUp = () => end(() => reject(new Error("A newer one was put in")));
+      giveUp = () => end(() => reject(new Error("Another one was loaded")));
     });
     await Promise.all([loaded, player.replaceAsync(source)]);
   }

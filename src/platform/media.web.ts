@@ -57,7 +57,7 @@ export function createMedia(): Media & { element: HTMLVideoElement } {
       };
       element.onloadeddata = () => end(resolve);
       element.onerror = () => end(() => reject(new Error(element.error?.message || "It cannot be played")));
-      giveUp = () => end(() => reject(new Error("A newer one was put in")));
+      giveUp = () => end(() => reject(new Error("Another one was loaded")));
     });
     const open = async () => {
       const opened = await openSource(source);

@@ -23,12 +23,12 @@ const SOURCES: Record<Field, readonly [hardwareId: "peripheral" | "system_info",
 };
 const FIELDS = Object.keys(SOURCES) as Field[];
 
-/** These fields can become unknown again. All others keep their last value. */
+/** These fields can become unknown again. All others keep their previous value. */
 const CAN_BE_EMPTY: readonly string[] = ["lightStatus", "internetOnline"] satisfies Field[];
 
 /**
- * Reads what a batch of messages says about the robot. Invalid values are ignored, and the last value of each field
- * counts.
+ * Reads what a batch of messages says about the robot. Invalid values are ignored, and the latest value of each
+ * field counts.
  */
 export function readBatch(messages: RobotMessage[], knownAccid = "") {
   const batch: Report = {};

@@ -31,7 +31,7 @@ const MOVE_INTERVAL = 50;
 const FLING = 60;
 /**
  * In milliseconds. A finger that has rested for this long does not fling the track, though browsers still report its
- * last speed.
+ * previous speed.
  */
 const RESTED = 60;
 /** A fling moves a snapping track as far as it would go in this many seconds at the speed of the release. */

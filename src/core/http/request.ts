@@ -3,7 +3,7 @@ import { i18n } from "@/texts";
 
 import { fetchReply, isOk } from "./fetchReply";
 import { failureText } from "./failureText";
-import { route } from "./services";
+import { targetOf } from "./services";
 
 export type RequestOptions = {
   /** Query parameters; those without a value are left out. */
@@ -64,7 +64,7 @@ async function send<Body>(method: string, path: string, body: unknown, options: 
   };
 
   try {
-    const target = route(path);
+    const target = targetOf(path);
     address = target.address + queryOf(target.address, params);
     const headers = headersOf(options.headers, target.token);
     init = { method, headers, body: encode(body, headers) };

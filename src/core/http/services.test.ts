@@ -4,7 +4,7 @@ import { useEnvStore, useProductionStore } from "@/core/buildSwitches";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
 
-import { route } from "./services";
+import { targetOf } from "./services";
 
 beforeAll(() => {
   Object.assign(settings, {
@@ -45,14 +45,14 @@ test.each([
   ["http://content.test/", "http://content.test/", undefined],
   ["/elsewhere", "/elsewhere", undefined],
 ])("a call to %s goes to %s", (path, address, token) => {
-  expect(route(path)).toEqual({ address, token });
+  expect(targetOf(path)).toEqual({ address, token });
 });
 
 test("a change of the build switches applies from the next call on", () => {
   useEnvStore.getState().switchToSim();
   useProductionStore.getState().switchToBeta();
   const prefixes = ["oss", "copy-party", "robot-config", "tivra", "tivra-manage"];
-  expect(prefixes.map((name) => route(`/base-prefix-${name}`).address)).toEqual([
+  expect(prefixes.map((name) => targetOf(`/base-prefix-${name}`).address)).toEqual([
     "http://10.0.0.1:8080",
     "http://10.0.0.2:3923",
     "http://10.0.0.2:9191",

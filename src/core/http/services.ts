@@ -38,7 +38,7 @@ const services: Service[] = [
  * Returns the address for a path, and the token to send. A full address gets the login token only if it belongs to our
  * cloud.
  */
-export function route(path: string): { address: string; token?: string | null } {
+export function targetOf(path: string): { address: string; token?: string | null } {
   if (/^https?:\/\//.test(path)) return { address: path, token: isOurCloud(path) ? login() : undefined };
   const service = services.find(({ prefix }) => path.startsWith(prefix));
   if (!service) return { address: path };

@@ -1,10 +1,8 @@
 import { useFlow } from "@/core/flow";
 import { fieldsOf } from "@/core/fromOutside";
-import { RequestError } from "@/core/http/request";
-import { useUserStore } from "@/core/useUserStore";
+import { request, RequestError } from "@/core/http/request";
+import { type UserInfo, useUserStore } from "@/core/useUserStore";
 import { useWhile } from "@/core/useWhile";
-
-import { getInfo } from "./getInfo";
 
 /** Fetches the profile at the start and after a change of account. This also shows whether the login has expired. */
 export function useSyncUserInfo() {
@@ -13,8 +11,8 @@ export function useSyncUserInfo() {
     const { setUserInfo, setSessionExpired } = useUserStore.getState();
     if (!token || !phonenumber) return setUserInfo(null);
     try {
-      const { user } = await step(getInfo());
-      setUserInfo(user ? fieldsOf(user, "string") : { phonenumber });
+      const { data } = await step(request.get<{ data: { user?: UserInfo } }>("/api/v1/users/me", { silent: true }));
+      setUserInfo(data.user ? fieldsOf(data.user, "string") : { phonenumber });
     } catch (error) {
       if (error instanceof RequestError && error.status === 401) setSessionExpired(true);
       else setUserInfo(null);

@@ -32,7 +32,7 @@ export function handleWifiScanError(error: unknown, text = LOAD_FAILED) {
   else toastApi.error(text);
 }
 
-/** The result of the last scan, or null after the user was told why there is none. */
+/** The result of the previous scan, or null after the user was told why there is none. */
 export const loadWifiListSafely = () => listSafely(phoneWifi.networks, LOAD_FAILED);
 /** The result of a new scan. */
 export const rescanWifiListSafely = () => listSafely(phoneWifi.scan, RESCAN_FAILED);

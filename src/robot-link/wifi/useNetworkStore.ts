@@ -7,7 +7,7 @@ type SavedNetwork = { ssid: string; password: string; connectedAt: number };
 type SavedNetworks = Record<string, SavedNetwork>;
 
 type NetworkState = {
-  /** The last network that a robot was connected to, if the user has chosen to save it. */
+  /** The latest network that a robot was connected to, if the user has chosen to save it. */
   connectedWifi: SavedNetwork | null;
   /** By normalized name. */
   savedWifiPasswords: SavedNetworks;

@@ -5,7 +5,7 @@ import { pause, useFlow } from "@/core/flow";
 import { homeNetworks, type ScannedNetwork } from "./networks";
 import { loadWifiListSafely, rescanWifiListSafely } from "./scan";
 
-/** The networks that the tablet sees. At first, these are from its last scan. */
+/** The networks that the tablet sees. At first, these are from its previous scan. */
 export function useWifiScan() {
   const [networks, setNetworks] = useState<ScannedNetwork[]>([]);
   const scan = useFlow(async (step, isFresh: boolean) => {
