@@ -19,9 +19,9 @@ export const defaultOptions: LinkOptions = {
 
 /**
  * Whether a request with this timeout can show that the robot is gone. A robot that loses its power leaves the socket
- * open, but sends nothing at all. Requests with a shorter or a longer timeout prove nothing.
+ * open, but sends nothing at all. Within a shorter time, any robot may send nothing.
  */
-export const canDetectLoss = (timeoutMs: number) => timeoutMs >= 5_000 && timeoutMs <= 10_000;
+export const canDetectLoss = (timeoutMs: number) => timeoutMs >= 5_000;
 
 type Events = {
   onOpen(): void;
