@@ -12,8 +12,6 @@ import { useLocaleStore } from "@/texts";
 
 /** In milliseconds. If the robot has not answered by then, the app starts on the screen that connects to one. */
 const ROBOT_ANSWER_MS = 1_000;
-/** A tablet with a SIM card needs up to two seconds to switch from mobile data to the robot's Wi-Fi. */
-const SWITCHING_MS = 3_000;
 
 /** The first screen of the app. Undefined until it is known, and never changed afterwards. */
 export function useFirstRoute(): Href | undefined {
@@ -28,8 +26,8 @@ export function useFirstRoute(): Href | undefined {
   const [route, setRoute] = useState<Href>();
 
   const waiting = useFlow(async (step) => {
-    // The app connects to the robot only after this.
-    await step(Promise.race([phoneWifi.keepOnWifi("robot"), pause(SWITCHING_MS)]));
+    // The app connects to the robot only after this. It can take two seconds if the tablet uses mobile data.
+    await step(phoneWifi.keepOnWifi("robot"));
     await step(pause(ROBOT_ANSWER_MS));
     setIsRobotMissing(true);
   });
