@@ -107,22 +107,24 @@ test("a rejected name cannot be submitted, an empty one can", () => {
   expect(onSubmit).toHaveBeenCalledWith("");
 });
 
-test("a press beside the dialog closes a notice, but no other dialog", async () => {
-  const onClose = vi.fn();
-  const dialog = (isNotice: boolean) => <ConfirmDialog isOpen isNotice={isNotice} cancelsOnBack onCancel={onClose} />;
+test("the back button and a press beside the dialog close a notice, but no other dialog", async () => {
+  const onCancel = vi.fn();
+  const dialog = (isNotice: boolean) => <ConfirmDialog isOpen isNotice={isNotice} onCancel={onCancel} />;
   const { rerender } = render(dialog(false), { wrapper: OverlayHost });
-  const beside = () => fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
-  beside();
-  expect(onClose).not.toHaveBeenCalled();
-  fireEvent.keyDown(document, { key: "Escape" });
-  expect(onClose).toHaveBeenCalledTimes(1);
+  const pressBeside = () => fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
+  const goBack = () => fireEvent.keyDown(document, { key: "Escape" });
+  pressBeside();
+  goBack();
+  expect(onCancel).not.toHaveBeenCalled();
 
   rerender(dialog(true));
-  beside();
-  expect(onClose).toHaveBeenCalledTimes(1);
+  goBack();
+  expect(onCancel).toHaveBeenCalledTimes(1);
+  pressBeside();
   // A press right after the opening may be the second one of a double tap: it does not close the dialog.
+  expect(onCancel).toHaveBeenCalledTimes(1);
   await vi.waitFor(() => {
-    beside();
-    expect(onClose).toHaveBeenCalledTimes(2);
+    pressBeside();
+    expect(onCancel).toHaveBeenCalledTimes(2);
   });
 });
