@@ -1,34 +1,26 @@
 import { v4 as newId } from "uuid";
 
-import type { errorToasts } from "@/core/overlays/errorToasts";
+import { errorToasts } from "@/core/overlays/errorToasts";
 
-export type ToastController = typeof errorToasts;
-
-/** Shows a warning while the link is lost. If the user closes it, it stays closed until the link has been back. */
+/** A warning while a link is lost. If the user closes it, it stays closed until the link has been back. */
 export class LostLinkToast {
-  /** Without a controller, nothing is shown. */
-  controller?: ToastController;
+  /** Only the app's main link shows warnings, and not on every screen. */
+  isSilent = true;
+  private id = newId();
   private isClosedByHand = false;
-  private remove?: () => void;
 
   show() {
-    const { controller } = this;
-    if (!controller || this.isClosedByHand || this.remove) return;
-    const id = newId();
-    this.remove = () => {
-      controller.close(id);
-      this.remove = undefined;
-    };
+    if (this.isSilent || this.isClosedByHand) return;
     const onClose = () => {
-      this.remove?.();
+      errorToasts.close(this.id);
       this.isClosedByHand = true;
     };
-    controller.show({ id, title: "common.websocket.reconnecting", iconColor: "wifi", onClose });
+    errorToasts.show({ id: this.id, title: "common.websocket.reconnecting", iconColor: "wifi", onClose });
   }
 
-  /** Ends the warning. The next loss shows a new one. */
+  /** Ends the warning. The next loss shows it again. */
   close() {
-    this.remove?.();
+    errorToasts.close(this.id);
     this.isClosedByHand = false;
   }
 }

@@ -1,7 +1,6 @@
 import { useSegments } from "expo-router";
 import { useEffect } from "react";
 
-import { errorToasts } from "@/core/overlays/errorToasts";
 import { useUserStore } from "@/core/useUserStore";
 import { phoneWifi } from "@/platform/phoneWifi";
 
@@ -20,7 +19,7 @@ export function useLinkLifecycle() {
   const url = useRobotStore(({ wsUrl }) => wsUrl);
   useEffect(() => {
     const { opensLink, isSilent, endsLink: _, ...options } = linkPlanOf(route);
-    link.setToastApi(isSilent ? undefined : errorToasts);
+    link.setSilent(isSilent);
     link.setOptions(options);
     if (!opensLink || !isSignedIn) return;
     let isCurrent = true;
