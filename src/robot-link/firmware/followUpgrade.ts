@@ -3,7 +3,7 @@ import { compareVersions } from "./compareVersions";
 import { getUpgradeStatus, type UpgradeState } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** In milliseconds. For this long, the robot may still report "idle" after it has accepted an installation. */
+/** In milliseconds after `installDisplayReadyAt`. Until then, a robot that is going to install may still report "idle". */
 const IDLE_AFTER_MARK = 15_000;
 
 /** Asks the robot for the progress of its upgrade and stores it. */

@@ -61,14 +61,14 @@ test("if the list cannot be fetched, nothing is offered: the previous package ma
   expect(latest()).toBeUndefined();
 });
 
-test("the list is fetched again when the robot has internet", async () => {
+test("the list is fetched again when the tablet has internet", async () => {
   const products: unknown[] = [];
   cloud.answer(list, ({ query }) => ({ status: products.push(query.get("product")) && 502 }));
   renderHook(useLatestPackage);
   setAccid("HU_Q73_01_001");
   await expect.poll(() => products).toContain("HU_Q73_01");
   cloud.recover(list);
-  act(() => useRobotStore.getState().report({ internetOnline: "1" }));
+  window.dispatchEvent(new Event("online"));
   await expect.poll(latest).toBe("7.3.0");
 });
 

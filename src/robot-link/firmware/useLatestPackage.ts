@@ -1,7 +1,10 @@
+import { useEffect, useEffectEvent } from "react";
+
 import { useProductionStore } from "@/core/buildSwitches";
 import { useFlow } from "@/core/flow";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useWhile } from "@/core/useWhile";
+import { onNetworkChange } from "@/platform/network";
 
 import { useRobotStore } from "../useRobotStore";
 import { getPackageList } from "./packages";
@@ -10,17 +13,17 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 /** Fetches the newest package for the type of the connected robot. */
 export function useLatestPackage() {
   const accid = useRobotStore(({ robot }) => robot.accid);
-  // A new robot has no internet at first, and neither has a tablet that is on its hotspot.
-  const isOnline = useRobotStore(({ robot }) => robot.internetOnline === "1");
   const isProduction = useProductionStore((state) => state.isProduction);
   const fetching = useFlow(async (step) => {
     const { setLatestPackage } = useFirmwareUpgradeStore.getState();
     // The previous package may be for another type of robot, and must not be offered if the list cannot be fetched.
     setLatestPackage(null);
-    const [newest = null] = await step(
-      getPackageList(resolveRobotTypeFromAccid(accid), { silent: true, signal: step.signal }),
-    );
+    const [newest = null] = await step(getPackageList(resolveRobotTypeFromAccid(accid), { silent: true }));
     setLatestPackage(newest);
   });
-  useWhile(accid !== "", fetching, `${accid} ${isProduction} ${isOnline}`);
+  useWhile(accid !== "", fetching, `${accid} ${isProduction}`);
+
+  // While a new robot has no internet, neither has a tablet that is on its hotspot.
+  const handleInternet = useEffectEvent(() => accid !== "" && fetching.run());
+  useEffect(() => onNetworkChange(({ isInternetReachable }) => isInternetReachable && handleInternet()), []);
 }
