@@ -23,6 +23,7 @@ export function createWifiRouting({ isOnWifi, isWifiPreferred, forceWifi }: Tabl
 
   async function force() {
     await forceWifi(true);
+    // The change may have taken long, and nobody needs the Wi-Fi any more.
     if (users.size === 0) await forceWifi(false);
   }
 

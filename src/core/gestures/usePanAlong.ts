@@ -34,7 +34,7 @@ const FLING = 60;
  * previous speed.
  */
 const RESTED = 60;
-/** A fling moves a snapping track as far as it would go in this many seconds at the speed of the release. */
+/** In seconds. A fling moves a snapping track as far as it would go in this time, if it kept its speed. */
 const REACH = 0.15;
 
 function clamp(time: number, end: number) {
