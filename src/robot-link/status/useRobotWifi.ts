@@ -1,15 +1,19 @@
 import { useIsFocused } from "expo-router";
-import { useRef, useState } from "react";
+import { useState } from "react";
 
 import { useEnvStore } from "@/core/buildSwitches";
+import { pause, useFlow } from "@/core/flow";
+import { useWhile } from "@/core/useWhile";
 
 import { isSuccess } from "../isSuccess";
-import { useRepeated } from "../useRepeated";
 import { useWebSocket } from "../useWebSocket";
+import { dataOf } from "../wifi/connectRobotToWifi";
 import { normalizeSsid } from "../wifi/networks";
 
 /** `isOn` is undefined while it is unknown. */
 type RobotWifi = { isOn?: boolean; ssid?: string };
+
+const POLL_MS = 2_000;
 
 /** The Wi-Fi network of the robot, polled while the screen is in front. */
 export function useRobotWifi() {
@@ -18,22 +22,16 @@ export function useRobotWifi() {
   const isFocused = useIsFocused();
   const { isConnected, robotApi } = useWebSocket({ onClose: () => setWifi({}) });
 
-  const isAsking = useRef(false);
-  async function poll() {
-    if (isAsking.current) return;
-    isAsking.current = true;
-    try {
-      const { data } = await robotApi.requestWifiConnectionStatus(undefined, 10_000);
-      const isOn = isSuccess(data);
-      setWifi({ isOn, ssid: isOn && typeof data.ssid === "string" ? normalizeSsid(data.ssid) : undefined });
-    } catch (error) {
-      console.warn("[CustomStatusBar] requestWifiConnectionStatus failed", error);
-      setWifi({});
+  const polling = useFlow(async (step) => {
+    for (;;) {
+      const status = await step(dataOf(robotApi.boundTo(step).requestWifiConnectionStatus(undefined, 10_000)));
+      const isOn = status && isSuccess(status);
+      setWifi({ isOn, ssid: isOn && typeof status.ssid === "string" ? normalizeSsid(status.ssid) : undefined });
+      await step(pause(POLL_MS));
     }
-    isAsking.current = false;
-  }
-  useRepeated(poll, 2_000, isConnected && isFocused && !isSim);
+  });
+  useWhile(isConnected && isFocused && !isSim, polling);
 
-  const setConfigured = (ssid?: string | null) => setWifi({ isOn: true, ssid: ssid ?? undefined });
+  const setConfigured = (ssid: string) => setWifi({ isOn: true, ssid });
   return { wifi: isSim ? {} : wifi, setConfigured };
 }
