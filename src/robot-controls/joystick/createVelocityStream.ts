@@ -1,10 +1,10 @@
-import type { CreateTicker, Ticker } from "@/platform/ticker";
+import { createTicker, type Ticker } from "@/platform/ticker";
 
 import type { Driver } from "./createDriver";
 import { atRest, type PadSide, type Push } from "./push";
 import { defaultSpeedSettings, speedOf, type SpeedSettings } from "./speedSettings";
 
-const PERIOD = 50;
+const PERIOD_MS = 50;
 
 type Pushes = Partial<Record<PadSide, Push>>;
 
@@ -26,33 +26,26 @@ export function velocityOf({ left = atRest, right = atRest }: Pushes, settings: 
  * Sends a velocity every 50 ms while a finger is on a pad, and a single zero at the end. Each command uses the
  * positions of the fingers at that moment.
  */
-export function createVelocityStream(driver: Driver, createTicker: CreateTicker) {
+export function createVelocityStream(driver: Driver) {
   let settings = defaultSpeedSettings;
-  let pushes: Pushes = {};
-  let isRunning = false;
-  let lastTick = 0;
+  const pushes: Pushes = {};
   /** Undefined while the robot must not be driven. */
   let ticker: Ticker | undefined;
 
+  const isHeld = () => !!pushes.left || !!pushes.right;
   function tick() {
-    const now = performance.now();
-    const gap = now - lastTick;
-    // Ticks that were delayed while the app was busy arrive all at once. One of them is enough.
-    if (gap < PERIOD / 2) return;
-    lastTick = now;
-    // After a delay, the app may not know yet that a finger was lifted. Only a tick that is on time may move the robot.
-    if (gap > 2 * PERIOD) return;
     const { x, y, yaw } = velocityOf(pushes, settings);
     driver.send(x, y, yaw);
   }
-  function releaseAll() {
-    pushes = {};
-    if (!isRunning) return;
-    isRunning = false;
+  function release(...sides: PadSide[]) {
+    if (!isHeld()) return;
+    for (const side of sides) delete pushes[side];
+    if (isHeld()) return;
     ticker?.stop();
     driver.send(0, 0, 0);
     driver.letGo();
   }
+  const releaseAll = () => release("left", "right");
 
   return {
     /** The new settings apply from the next command on. */
@@ -60,23 +53,17 @@ export function createVelocityStream(driver: Driver, createTicker: CreateTicker)
     /** Called when a finger touches the pad. */
     take(side: PadSide, push: Push) {
       if (!ticker) return;
+      if (!isHeld()) ticker.start();
       pushes[side] = push;
       driver.take();
-      if (isRunning) return;
-      isRunning = true;
-      lastTick = performance.now();
-      ticker.start();
     },
     /** Called when the finger asks for another gear or direction. */
     push(side: PadSide, push: Push) {
       if (pushes[side]) pushes[side] = push;
     },
-    release(side: PadSide) {
-      delete pushes[side];
-      if (!pushes.left && !pushes.right) releaseAll();
-    },
+    release,
     releaseAll,
-    open: () => void (ticker ??= createTicker(PERIOD, tick)),
+    open: () => void (ticker ??= createTicker(PERIOD_MS, tick)),
     /** From now on, touches have no effect, including those that are still being reported. */
     close() {
       releaseAll();

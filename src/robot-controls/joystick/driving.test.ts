@@ -1,6 +1,6 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 
-import { createVelocityStream, velocityOf } from "./createVelocityStream";
+import { velocityOf } from "./createVelocityStream";
 import { formatSpeed } from "./formatSpeed";
 import { knobOffset, pushOf } from "./push";
 import { parseParamValue, type SpeedSettings } from "./speedSettings";
@@ -57,23 +57,3 @@ test.each([
 
 test("speeds are shown with as many decimals as needed", () =>
   expect([0.6, 1, 0.75].map(formatSpeed)).toEqual(["0.6", "1.0", "0.75"]));
-
-test("after a delay, the app sends no velocity for a finger that may have been lifted", () => {
-  vi.useFakeTimers({ toFake: ["performance"] });
-  const send = vi.fn();
-  let beat = () => {};
-  const stream = createVelocityStream({ take() {}, send, letGo() {} }, (_, tick) => {
-    beat = tick;
-    return { start() {}, stop() {}, end() {} };
-  });
-  stream.open();
-  stream.take("left", { gear: 1, x: 0, y: -1 });
-  const hasSpoken = [50, 300, 5, 50, 300, 300, 50].map((milliseconds) => {
-    send.mockClear();
-    vi.advanceTimersByTime(milliseconds);
-    beat();
-    return send.mock.calls.length > 0;
-  });
-  expect(hasSpoken).toEqual([true, false, false, true, false, false, true]);
-  vi.useRealTimers();
-});

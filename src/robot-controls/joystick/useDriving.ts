@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useState } from "react";
 
 import { useIsCovered } from "@/core/overlays/covered";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { createTicker } from "@/platform/ticker";
 import { isLimp, useRobotStore } from "@/robot-link";
 
 import { useStops } from "../stop/stops";
@@ -18,7 +17,7 @@ import { usePads } from "./usePads";
  */
 export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
-  const [stream] = useState(() => createVelocityStream(createDriver(), createTicker));
+  const [stream] = useState(() => createVelocityStream(createDriver()));
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
   // If a finger rests on a pad when somebody makes a limp robot stand up, the robot must not set off. It follows the pads
   // again after the next touch.
