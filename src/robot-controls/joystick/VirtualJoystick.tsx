@@ -35,9 +35,10 @@ export function VirtualJoystick({ speed, gait, onClose }: VirtualJoystickProps) 
     <>
       <View style={styles.background}>
         <Image style={styles.desk} source={desk} resizeMode="stretch" />
+        {/* Below the pads: a knob that is pushed all the way covers its label. */}
+        <DirectionLabels />
         <JoystickPad side="left" threeGear={threeGear} gear={gears.left} pad={pads.left} />
         <JoystickPad side="right" threeGear={threeGear} gear={gears.right} pad={pads.right} />
-        <DirectionLabels pads={pads} />
         <DrivingStatus speed={speedOf(gear, speed.settings)} />
         <Text style={styles.tip}>{t("common.components.virtualJoystick.safetyTip")}</Text>
       </View>
