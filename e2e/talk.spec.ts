@@ -33,20 +33,6 @@ test("the robot receives speech while the button is held, and uses its own micro
   await expect.poll(() => robot.panel.microphone.isOn).toBe(true);
   const seconds = (robot.panel.recordings[0]!.length - 44) / 32_000;
   expect(seconds).toBeGreaterThan(1);
-
-  const microphone = "POST /api/audio-input/mic";
-  await hold(page);
-  robot.panel.answer(microphone, { status: 500 });
-  await page.mouse.up();
-  const refused = robot.panel.received.length;
-  await expect.poll(() => robot.panel.received.length).toBeGreaterThan(refused + 1);
-  robot.panel.recover(microphone);
-  await expect.poll(() => robot.panel.microphone.isOn).toBe(true);
-
-  await hold(page);
-  expect(robot.panel.microphone.isOn).toBe(false);
-  await page.reload();
-  await expect.poll(() => robot.panel.microphone.isOn).toBe(true);
 });
 
 test("the recording ends when something covers the button, the user leaves the app, or the robot's voice is switched off", async ({

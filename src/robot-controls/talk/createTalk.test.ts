@@ -16,8 +16,6 @@ function stage() {
   const held = new Set<Call>();
   let say: (samples: Float32Array, rate: number) => void = () => {};
   const recorders = { running: 0 };
-  /** Survives a restart of the app. */
-  const memory = { isMuted: false };
 
   async function answer(name: Call) {
     calls.push(name);
@@ -49,14 +47,12 @@ function stage() {
     },
     isConnected: () => true,
     onChange() {},
-    onMute: (isMuted) => void (memory.isMuted = isMuted),
   });
   return {
     ...talk,
     calls,
     sent,
     recorders,
-    memory,
     fail: (...names: Call[]) => failures.push(...names),
     holdBack: (name: Call) => held.add(name),
     goOn(name: Call) {
@@ -119,7 +115,7 @@ test.each<[Call, string[]]>([
   expect([it.recorders.running, toast()]).toEqual([0, undefined]);
 });
 
-test("a press that comes while the last one is being undone starts afterwards", async () => {
+test("a press that comes while the previous one is being undone starts afterwards", async () => {
   const it = stage();
   it.holdBack("mic on");
   it.holdBack("mic off");
@@ -136,37 +132,16 @@ test("a press that comes while the last one is being undone starts afterwards", 
   expect(it.calls).toEqual(["permission", "mic off", "mic on", "permission", "mic off", "recorder"]);
 });
 
-test.each<[Call[], string[], string]>([
-  [["mic off"], ["permission", "mic off", "mic on"], "Failed to start voice input"],
-  [["recorder"], ["permission", "mic off", "recorder", "mic on"], "Failed to start voice input"],
-  [["mic off", "mic on"], ["permission", "mic off", "mic on"], "Failed to start voice input"],
-])("if %j fails, the robot's microphone is switched on again", async (failures, calls, told) => {
+test.each<[Call, string[]]>([
+  ["mic off", ["permission", "mic off"]],
+  ["recorder", ["permission", "mic off", "recorder", "mic on"]],
+])("if %j fails, the user is told, and the robot's microphone is not left off", async (failure, calls) => {
   const it = stage();
-  it.fail(...failures);
+  it.fail(failure);
   it.handlePressIn();
   await settled();
   expect(it.calls).toEqual(calls);
-  expect(toast()).toBe(told);
-});
-
-test("a robot whose microphone is still off is remembered, and gets it back before the next press", async () => {
-  const it = stage();
-  it.fail("recorder", "mic on");
-  it.handlePressIn();
-  await settled();
-  expect(it.memory.isMuted).toBe(true);
-
-  it.calls.length = 0;
-  it.holdBack("mic on");
-  it.unmuteRobot();
-  it.handlePressIn();
-  await settled();
-  it.goOn("mic on");
-  await vi.waitFor(() => expect(it.recorders.running).toBe(1));
-  expect(it.calls).toEqual(["mic on", "permission", "mic off", "recorder"]);
-  it.handlePressOut();
-  await settled();
-  expect(it.memory.isMuted).toBe(false);
+  expect(toast()).toBe("Failed to start voice input");
 });
 
 test("if the recorder fails to stop, the robot's microphone is still switched on, and the button is ready", async () => {

@@ -15,8 +15,6 @@ type Outside = {
   panel: PanelApi;
   isConnected: () => boolean;
   onChange: (change: Partial<TalkState>) => void;
-  /** Called before the robot's microphone is switched off, and after it is on again. */
-  onMute: (isMuted: boolean) => void;
 };
 type Speech = ReturnType<typeof createSpeech>;
 
@@ -24,39 +22,23 @@ type Speech = ReturnType<typeof createSpeech>;
  * Sends the user's speech to the robot while a button is pressed, with the robot's own microphone switched off. The
  * next recording begins only when that microphone is on again.
  */
-export function createTalk({ recorder, panel, isConnected, onChange, onMute }: Outside) {
+export function createTalk({ recorder, panel, isConnected, onChange }: Outside) {
   let isHeld = false;
   let phase: "idle" | "starting" | "recording" | "stopping" = "idle";
-  /** Whether the robot's microphone is off. "maybe": the app has asked for it, but the robot has not confirmed. */
-  let isRobotMuted: boolean | "maybe" = false;
+  /** Whether this app has switched the robot's microphone off. */
+  let isRobotMuted = false;
   let letGo = () => {};
 
   async function handlePressIn() {
     if (phase === "stopping") return;
     isHeld = true;
-    // The previous press may have been too short, and is still being undone. This press then continues in the same
-    // loop.
-    if (phase === "idle") await followPresses();
-  }
-  async function followPresses() {
+    // The previous press may have been too short, and is still being undone. Its loop then also follows this press.
+    if (phase !== "idle") return;
     while (isHeld) {
       phase = "starting";
       await recordOnce();
     }
     phase = "idle";
-  }
-  /**
-   * Switches the robot's microphone on again if it was left off, for example by a reload during a recording. A press
-   * meanwhile starts recording right afterwards.
-   */
-  async function unmuteRobot() {
-    if (phase !== "idle") return;
-    phase = "starting";
-    // If the microphone is certainly off, the user is told of a failure, but only once.
-    const isSilent = isRobotMuted !== true;
-    isRobotMuted = "maybe";
-    await restoreRobotMic(isSilent);
-    await followPresses();
   }
   /** Called when the finger is lifted, or when the button disappears. */
   function handlePressOut() {
@@ -93,8 +75,6 @@ export function createTalk({ recorder, panel, isConnected, onChange, onMute }: O
         return void toastApi.error(i18n.t("common.voice.microphonePermissionDenied"));
       }
       if (!isHeld) return;
-      isRobotMuted = "maybe";
-      onMute(true);
       const reply = await panel.setAudioInputMicEnabled(false);
       isRobotMuted = true;
       console.log("[voice-floating] disable robot mic input success", reply);
@@ -127,18 +107,16 @@ export function createTalk({ recorder, panel, isConnected, onChange, onMute }: O
     }
   }
 
-  /** After a failure, `unmuteRobot` tries again. */
-  async function restoreRobotMic(isSilent = true) {
+  async function restoreRobotMic() {
     if (!isRobotMuted) return;
+    isRobotMuted = false;
     try {
-      const reply = await panel.setAudioInputMicEnabled(true, isSilent);
+      const reply = await panel.setAudioInputMicEnabled(true);
       console.log("[voice-floating] restore robot mic input success", reply);
-      isRobotMuted = false;
-      onMute(false);
     } catch (error) {
       console.warn("[voice-floating] restore robot mic input failed", error);
     }
   }
 
-  return { handlePressIn, handlePressOut, unmuteRobot };
+  return { handlePressIn, handlePressOut };
 }
