@@ -1,6 +1,6 @@
 import { expect, type Locator, type Page } from "@playwright/test";
 
-import { tapTwice, toast } from "./steps";
+import { toast } from "./steps";
 import { test } from "./test";
 
 const entry = (page: Page) => page.getByRole("button", { name: "Voice Conversation Shortcut" });
@@ -107,29 +107,13 @@ async function roundEnd(button: Locator) {
   return { x: x + width - height / 2, y: y + height / 2, radius: height / 2 };
 }
 
-test("the talk button is in line with the console's buttons and covers none of them; closing it presses nothing below it", async ({
-  page,
-  cloud,
-}) => {
+test("the talk button is in line with the console's buttons and covers none of them", async ({ page }) => {
   await page.goto("/(console)");
   const run = await roundEnd(page.getByRole("button", { name: "Try on Robot" }));
   expect((await roundEnd(entry(page))).y).toBe(run.y);
   await entry(page).click();
   const opened = await roundEnd(big(page));
   expect(Math.hypot(opened.x - run.x, opened.y - run.y)).toBeGreaterThan(opened.radius + run.radius);
-
-  await page.clock.install();
-  await page.goto("/(config)");
-  await page.getByText("Sohee", { exact: true }).scrollIntoViewIfNeeded();
-  await page.mouse.move(800, 400);
-  await page.mouse.wheel(0, 2_000);
-  await entry(page).click();
-  const cross = page.getByRole("button", { name: "Close" });
-  await expect(cross).not.toHaveCSS("pointer-events", "none");
-  const { x, y } = (await cross.boundingBox())!;
-  await tapTwice(page, x + 16, y + 16);
-  await page.waitForTimeout(300);
-  expect(cloud.received.filter(({ method }) => method === "PUT")).toEqual([]);
 });
 
 test("if the robot's panel refuses, the message says that voice input could not start", async ({ page, robot }) => {

@@ -17,33 +17,23 @@ import { Shade } from "./Shade";
 import { talk, useTalk } from "./talk";
 import type { Floating } from "./useFloatingPlace";
 
-type HoldToTalkProps = Pick<Floating, "openPlace" | "keepIn"> & {
-  /**
-   * False just after the button was closed. For a moment, it then only takes touches: the second tap of a double tap on
-   * the close button must not press what is below.
-   */
-  isOpen: boolean;
-  onClose: () => void;
-};
+type HoldToTalkProps = Pick<Floating, "openPlace" | "keepIn"> & { onClose: () => void };
 
-/** Width without the level bars, in design pixels. */
-const WIDTH = 152;
 /**
- * Width with the level bars. Their space is reserved from the start: otherwise the button would move under the finger
- * when they appear.
+ * Width with the level bars, in design pixels. Their space is reserved from the start: otherwise the button would move
+ * under the finger when they appear.
  */
-const WIDEST = WIDTH + 165;
+const WIDTH = 317;
 
 /** The open talk button. It records while it is pressed. */
-export function HoldToTalk({ openPlace, keepIn, isOpen, onClose }: HoldToTalkProps) {
+export function HoldToTalk({ openPlace, keepIn, onClose }: HoldToTalkProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledWidth, scaledHeight, scaledFontSize } = useDesignScale();
   const isRecording = useTalk((state) => state.isRecording);
   const height = scaledWidth(100) + scaledHeight(8) + scaledFontSize(26);
-  const place = keepIn(openPlace, { width: scaledWidth(WIDEST), height });
-  useEffect(() => (isOpen ? talk.handlePressOut : undefined), [isOpen]);
-  if (!isOpen) return <View style={[styles.row, place, { width: scaledWidth(WIDTH), height }]} />;
+  const place = keepIn(openPlace, { width: scaledWidth(WIDTH), height });
+  useEffect(() => talk.handlePressOut, []);
   return (
     <Animated.View style={[styles.row, place]} entering={FadeIn.duration(200)}>
       <Shade style={styles.shade} />

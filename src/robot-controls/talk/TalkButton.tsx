@@ -7,7 +7,6 @@ import { GestureDetector } from "react-native-gesture-handler";
 import { colors, gradients } from "@/core/design/colors";
 import { centered, designStyles } from "@/core/design/designStyles";
 import { useIsCovered } from "@/core/overlays/covered";
-import { useDelayedRemoval } from "@/core/overlays/useDelayedRemoval";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { onAppLeft } from "@/platform/onAppLeft";
@@ -19,8 +18,6 @@ import { type Floating, SMALL } from "./useFloatingPlace";
 
 /** In milliseconds. If the button is not used for this long, it becomes small again. */
 const IDLE_MS = 60_000;
-/** In milliseconds. After this time, a double tap on the close button is over. */
-const CLOSING_MS = 350;
 
 /**
  * A small button. A press opens the large one, which records while it is pressed. Recording ends when the button is
@@ -43,25 +40,20 @@ export function TalkButton({ place, openPlace, keepIn, drag, isDragging }: Float
   }, [isCovered]);
   useEffect(() => onAppLeft(talk.handlePressOut), []);
 
-  const { isThere } = useDelayedRemoval<boolean>(isOpen ? { isThere: true } : {}, CLOSING_MS);
+  if (isOpen) return <HoldToTalk openPlace={openPlace} keepIn={keepIn} onClose={() => setIsOpen(false)} />;
   return (
-    <>
-      {!isOpen && (
-        <GestureDetector gesture={drag}>
-          <View style={[styles.place, place]}>
-            <Touchable
-              style={styles.button}
-              aria-label={t("common.voice.quickEntry")}
-              onPress={() => !isDragging && setIsOpen(true)}
-            >
-              <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.card} />
-              <Icon of={AudioLines} size={28} />
-            </Touchable>
-          </View>
-        </GestureDetector>
-      )}
-      {isThere && <HoldToTalk openPlace={openPlace} keepIn={keepIn} isOpen={isOpen} onClose={() => setIsOpen(false)} />}
-    </>
+    <GestureDetector gesture={drag}>
+      <View style={[styles.place, place]}>
+        <Touchable
+          style={styles.button}
+          aria-label={t("common.voice.quickEntry")}
+          onPress={() => !isDragging && setIsOpen(true)}
+        >
+          <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.card} />
+          <Icon of={AudioLines} size={28} />
+        </Touchable>
+      </View>
+    </GestureDetector>
   );
 }
 
