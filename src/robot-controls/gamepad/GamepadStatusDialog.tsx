@@ -8,7 +8,7 @@ import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { LiveValue, StatusLine, StatusLink, StatusRow, StatusRows } from "@/robot-link/status/StatusRow";
 import { useTranslation } from "@/texts";
 
-import { rangeOf } from "./levels";
+import { percentRangeOf } from "./levels";
 import { useGamepad } from "./useGamepad";
 
 type GamepadStatusDialogProps = { isOpen: boolean; onClose: () => void; onPair: () => void };
@@ -16,7 +16,7 @@ type GamepadStatusDialogProps = { isOpen: boolean; onClose: () => void; onPair: 
 export function GamepadStatusDialog({ isOpen, onClose, onPair }: GamepadStatusDialogProps) {
   const { t } = useTranslation();
   const { isConnected, signal, battery } = useGamepad();
-  const valueOf = (level: string) => (isConnected ? rangeOf(level) : "-");
+  const valueOf = (level: string) => (isConnected ? percentRangeOf(level) : "-");
   return (
     <SimpleAlert
       width={480}

@@ -10,7 +10,7 @@ import { SignalMark } from "@/core/views/marks/SignalMark";
 import { useTranslation } from "@/texts";
 
 import { GamepadStatusDialog } from "./GamepadStatusDialog";
-import { barsOf, middleOf } from "./levels";
+import { signalBarsOf, batteryPercentOf } from "./levels";
 import { PairingDialog } from "./PairingDialog";
 import { useGamepad } from "./useGamepad";
 
@@ -29,8 +29,8 @@ export function JoystickStatusBar() {
         <LiveDot isLive={isConnected}>
           <Icon of={Gamepad} size={28} color={isConnected ? colors.text : colors.muted} />
         </LiveDot>
-        <SignalMark bars={barsOf(signal)} />
-        {isConnected && <BatteryMark percent={middleOf(battery)} />}
+        <SignalMark bars={signalBarsOf(signal)} />
+        {isConnected && <BatteryMark percent={batteryPercentOf(battery)} />}
       </Pill>
       <GamepadStatusDialog
         isOpen={opened === "status"}

@@ -1,10 +1,10 @@
 const ranges = ["0%~20%", "21%~40%", "41%~60%", "61%~80%", "81%~100%"];
 
-/** The battery range that a level from 0 to 4 stands for. */
-export const rangeOf = (level: string) => ranges[Number(level)] ?? "--";
+/** The range that a level from 0 to 4 stands for, of the signal or the battery. */
+export const percentRangeOf = (level: string) => ranges[Number(level)] ?? "--";
 
 /** Anything but the four lower levels counts as a full signal. */
-export const barsOf = (level: string) => (["0", "1", "2", "3"].includes(level) ? Number(level) : 4);
+export const signalBarsOf = (level: string) => (["0", "1", "2", "3"].includes(level) ? Number(level) : 4);
 
-/** The middle of the level's range, for drawing the battery. */
-export const middleOf = (level: string) => [10, 30, 50, 70, 90][Number(level)] ?? 100;
+/** The middle of the range that a battery level stands for, for drawing the battery. */
+export const batteryPercentOf = (level: string) => [10, 30, 50, 70, 90][Number(level)] ?? 100;

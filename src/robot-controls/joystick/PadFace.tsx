@@ -2,7 +2,7 @@ import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Stop } from
 
 import { colors } from "@/core/design/colors";
 
-import { brokenRing, CHEVRON, padBoxOf, padViewOf, padWays } from "./padDrawing";
+import { brokenRing, CHEVRON, padBoxOf, padViewOf, padDirections } from "./padDrawing";
 import { GEAR_RING_RADII, PAD_DEAD_ZONE, PAD_RADIUS, type PadSide } from "./push";
 
 type PadFaceProps = { side: PadSide; threeGear: boolean; size: number };
@@ -38,9 +38,9 @@ export function PadFace({ side, threeGear, size }: PadFaceProps) {
       <Circle r={padBoxOf(threeGear) / 2} fill={`url(#${id("halo")})`} />
       <Circle r={PAD_RADIUS} fill={`url(#${id("disc")})`} />
       {threeGear ? <GearMarks side={side} /> : <FixedMarks side={side} />}
-      {padWays[side].flatMap((way) =>
+      {padDirections[side].flatMap((direction) =>
         (threeGear ? [52, 91] : [95.177]).map((distance) => (
-          <G key={`${way} ${distance}`} transform={`rotate(${way}) translate(${distance} 0)`}>
+          <G key={`${direction} ${distance}`} transform={`rotate(${direction}) translate(${distance} 0)`}>
             <Path d={CHEVRON} fill={`url(#${id("chevron")})`} />
           </G>
         )),
@@ -52,7 +52,7 @@ export function PadFace({ side, threeGear, size }: PadFaceProps) {
 
 /** One ring for the start of each gear. */
 function GearMarks({ side }: { side: PadSide }) {
-  const gaps = padWays[side].map((at) => ({ at, width: 40 }));
+  const gaps = padDirections[side].map((at) => ({ at, width: 40 }));
   return (
     <>
       <Circle r={PAD_RADIUS - 0.5} fill="none" stroke={colors.text} strokeOpacity={0.07} />
@@ -65,7 +65,7 @@ function GearMarks({ side }: { side: PadSide }) {
 /** One ring and guide lines, since it makes no difference how far the knob is pushed. */
 function FixedMarks({ side }: { side: PadSide }) {
   const isTurning = side === "right";
-  const gaps = padWays[side].map((at) => ({ at, width: 62 }));
+  const gaps = padDirections[side].map((at) => ({ at, width: 62 }));
   const dots = isTurning ? [90, 270].map((at) => ({ at, width: 27 })) : [];
   return (
     <>

@@ -32,7 +32,7 @@ export function SpeedSlider(props: SpeedSliderProps) {
   const { scaledWidth } = useDesignScale();
   const first = scaledWidth(firstCenter - AREA.left);
   const distance = scaledWidth(gap);
-  const last = useSharedValue(activeIndex);
+  const touched = useSharedValue(activeIndex);
 
   const choose = (index: number) => {
     haptics.tick();
@@ -41,14 +41,14 @@ export function SpeedSlider(props: SpeedSliderProps) {
   function touch(x: number) {
     "worklet";
     const index = Math.min(Math.max(Math.round((x - first) / distance), 0), labels.length - 1);
-    if (index === last.get()) return;
-    last.set(index);
+    if (index === touched.get()) return;
+    touched.set(index);
     scheduleOnRN(choose, index);
   }
   const drag = Gesture.Pan()
     .minDistance(0)
     .onBegin(({ x }) => {
-      last.set(activeIndex);
+      touched.set(activeIndex);
       touch(x);
     })
     .onUpdate(({ x }) => touch(x))

@@ -58,11 +58,11 @@ export function createPadTouches(pads: Pads, layout: SharedValue<PadLayout>, lis
     pad.offsetY.set(offset.y);
     if (Math.abs(offset.x + offset.y) > NO_DIRECTION) pad.angle.set(Math.atan2(offset.y, offset.x));
 
-    const last = pad.push.get();
+    const previous = pad.push.get();
     const push = pushOf(offset, hasGears, reach);
     pad.push.set(push);
-    if (push.gear !== last.gear && push.gear > 0 && (hasGears || last.gear === 0)) scheduleOnRN(haptics.tick);
-    return { push, isNew: push.gear !== last.gear || push.x !== last.x || push.y !== last.y };
+    if (push.gear !== previous.gear && push.gear > 0 && (hasGears || previous.gear === 0)) scheduleOnRN(haptics.tick);
+    return { push, isNew: push.gear !== previous.gear || push.x !== previous.x || push.y !== previous.y };
   }
   function release(side: PadSide) {
     "worklet";

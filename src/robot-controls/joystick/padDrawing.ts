@@ -7,7 +7,7 @@ export function padViewOf(threeGear: boolean) {
 }
 
 /** The directions in which a pad can be pushed, in degrees clockwise from the right. */
-export const padWays = { left: [0, 90, 180, 270], right: [0, 180] };
+export const padDirections = { left: [0, 90, 180, 270], right: [0, 180] };
 
 type Gap = { at: number; width: number };
 

@@ -11,7 +11,7 @@ import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { BigButton } from "./BigButton";
+import { RecordButton } from "./RecordButton";
 import { LevelBars } from "./LevelBars";
 import { Shade } from "./Shade";
 import { talk, useTalk } from "./talk";
@@ -40,7 +40,7 @@ export function HoldToTalk({ openPlace, keepIn, onClose }: HoldToTalkProps) {
       <PressGuard>
         {isRecording && <LevelBars />}
         <View style={styles.main}>
-          <BigButton isRecording={isRecording} />
+          <RecordButton isRecording={isRecording} />
           <Text style={styles.label}>{t(isRecording ? "common.voice.releaseToEnd" : "common.voice.holdToTalk")}</Text>
         </View>
         <Touchable style={styles.cross} aria-label={t("common.close")} hitSlop={8} onPress={onClose}>

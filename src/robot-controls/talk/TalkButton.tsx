@@ -14,7 +14,7 @@ import { useTranslation } from "@/texts";
 
 import { HoldToTalk } from "./HoldToTalk";
 import { talk, useTalk } from "./talk";
-import { type Floating, SMALL } from "./useFloatingPlace";
+import { type Floating, BUTTON_SIZE } from "./useFloatingPlace";
 
 /** In milliseconds. If the button is not used for this long, it becomes small again. */
 const IDLE_MS = 60_000;
@@ -59,6 +59,12 @@ export function TalkButton({ place, openPlace, keepIn, drag, isDragging }: Float
 
 const useStyles = designStyles({
   place: { position: "absolute", zIndex: 20 },
-  button: { ...centered, square: SMALL, borderWidth: 1, borderRadius: SMALL / 2, borderColor: colors.pressed },
-  surface: { borderRadius: SMALL / 2 - 1 },
+  button: {
+    ...centered,
+    square: BUTTON_SIZE,
+    borderWidth: 1,
+    borderRadius: BUTTON_SIZE / 2,
+    borderColor: colors.pressed,
+  },
+  surface: { borderRadius: BUTTON_SIZE / 2 - 1 },
 });

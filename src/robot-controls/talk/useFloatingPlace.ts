@@ -9,7 +9,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 export type Place = { right: number; bottom: number };
 
 /** The width and height of the closed button, in design pixels. */
-export const SMALL = 64;
+export const BUTTON_SIZE = 64;
 const MARGIN = 16;
 /** Leaves room for the stop slider. */
 const TOP = 72;
@@ -33,7 +33,7 @@ export function useFloatingPlace(initialPlace: Place, initialOpenPlace = initial
     right: clamp(place.right, scaledWidth(MARGIN), width - size.width - scaledWidth(MARGIN)),
     bottom: clamp(place.bottom, 0, height - size.height - scaledHeight(TOP)),
   });
-  const small = { width: scaledWidth(SMALL), height: scaledWidth(SMALL) };
+  const small = { width: scaledWidth(BUTTON_SIZE), height: scaledWidth(BUTTON_SIZE) };
   const scaled = ({ right, bottom }: Place) => ({ right: scaledWidth(right), bottom: scaledHeight(bottom) });
   const place = keepIn(dragged ?? scaled(initialPlace), small);
 

@@ -7,7 +7,7 @@ import { DEFAULT_ROBOT_TYPE, useRobotTypeStore } from "@/core/robotTypes";
 import { ChoiceCard } from "@/core/views/ChoiceCard";
 import { useTranslation } from "@/texts";
 
-import { lines } from "./lines";
+import { setupByLine } from "./setupByLine";
 
 type DeviceModalProps = {
   onClose: () => void;
@@ -15,7 +15,7 @@ type DeviceModalProps = {
   onConfirm: () => void;
 };
 
-/** Asks for the product line of the robot that the user wants to add. The last choice is preselected. */
+/** Asks for the product line of the robot that the user wants to add. The previous choice is preselected. */
 export function DeviceModal({ onClose, onConfirm }: DeviceModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -37,7 +37,7 @@ export function DeviceModal({ onClose, onConfirm }: DeviceModalProps) {
       onClose={onClose}
     >
       <View style={styles.cards}>
-        {Object.values(lines).map((line) => (
+        {Object.values(setupByLine).map((line) => (
           <ChoiceCard
             key={line.name}
             title={line.name}

@@ -14,10 +14,10 @@ import { WifiList } from "@/robot-link/wifi/WifiList";
 import { WifiPasswordForm } from "@/robot-link/wifi/WifiPasswordForm";
 import { useTranslation } from "@/texts";
 
-import { lines } from "./lines";
+import { setupByLine } from "./setupByLine";
 import { NumberBadge } from "./NumberBadge";
 import { openNextScreen } from "./openNextScreen";
-import { routeOnceOnWifi } from "./routeOnceOnWifi";
+import { routeAfterWifi } from "./routeAfterWifi";
 import { SetupScreen } from "./SetupScreen";
 import { SkipLink } from "./SkipLink";
 
@@ -31,7 +31,7 @@ const texts: WifiTexts = {
 export function NetworkSetup() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const goOn = () => openNextScreen(routeOnceOnWifi());
+  const goOn = () => openNextScreen(routeAfterWifi());
   const wifi = useWifiPicker(texts, async (_, step) => {
     await step(pause(1_000));
     toastApi.close();
@@ -41,7 +41,7 @@ export function NetworkSetup() {
 
   return (
     <SetupScreen title={t("device.network.title")}>
-      <Image style={styles.picture} source={lines[useProductLine()].network} />
+      <Image style={styles.picture} source={setupByLine[useProductLine()].network} />
       <View style={styles.reasons}>
         {([1, 2] as const).map((number) => (
           <View key={number} style={styles.reason}>

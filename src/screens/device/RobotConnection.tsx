@@ -12,7 +12,7 @@ import { LitImage } from "@/core/views/LitImage";
 import { settings } from "@/platform/settings";
 import { useTranslation } from "@/texts";
 
-import { lines } from "./lines";
+import { setupByLine } from "./setupByLine";
 import { SetupScreen } from "./SetupScreen";
 import { useJoining } from "./useJoining";
 
@@ -42,7 +42,7 @@ export function RobotConnection() {
   );
   return (
     <SetupScreen title={t("device.connection.title")}>
-      <LitImage style={styles.picture} of={lines[resolveProductLineFromAccid(chosenType)].join} />
+      <LitImage style={styles.picture} of={setupByLine[resolveProductLineFromAccid(chosenType)].join} />
       <View style={styles.panel}>
         <Text style={styles.heading}>{t("device.connection.connectHotspot")}</Text>
         {row(Robot, t("device.connection.nameLabel"), t("device.connection.checkSn"), example)}

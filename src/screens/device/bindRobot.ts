@@ -5,8 +5,8 @@ import { until } from "@/core/until";
 import { isSuccess, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { bindOnceOnline, getAndSetRobotConfig } from "@/robot-link/binding";
 
-import { lines } from "./lines";
-import { routeOnceOnWifi } from "./routeOnceOnWifi";
+import { setupByLine } from "./setupByLine";
+import { routeAfterWifi } from "./routeAfterWifi";
 
 /**
  * Binds the connected robot to the user. Resolves to the next screen, or to undefined if the robot is of the other
@@ -17,7 +17,7 @@ export async function bindRobot(step: Step, chosenType: string) {
   if (!isSim) await step(until(useRobotStore, ({ robot }) => robot.accid !== "", 5_000));
   const { accid } = robotNow();
   // A robot that does not report its serial number is accepted, and so is the simulator's.
-  if (!isSim && accid && !lines[resolveProductLineFromAccid(chosenType)].has(accid)) {
+  if (!isSim && accid && !setupByLine[resolveProductLineFromAccid(chosenType)].has(accid)) {
     useRobotTypeStore.getState().setSelectedRobotType(chosenType);
     return undefined;
   }
@@ -27,7 +27,7 @@ export async function bindRobot(step: Step, chosenType: string) {
   if (!isOnline || !(await step(isBound(step)))) bindOnceOnline();
 
   if (isSim || !(await step(isOnWifi()))) return "/(device)/networkSetup";
-  return routeOnceOnWifi();
+  return routeAfterWifi();
 }
 
 async function isBound(step: Step) {

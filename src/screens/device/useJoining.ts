@@ -8,12 +8,12 @@ import { goBack } from "@/core/goBack";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useRobotTypeStore } from "@/core/robotTypes";
 import { phoneWifi } from "@/platform/phoneWifi";
-import { useWebSocket } from "@/robot-link";
+import { robotNow, useWebSocket } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { canChangeTabletWifi } from "@/robot-link/linkEnd";
 import { i18n } from "@/texts";
 
-import { waitForLink, isLinkUp } from "./waitForLink";
+import { waitForLink } from "./waitForLink";
 import { waitForWifi } from "./waitForWifi";
 import { bindRobot } from "./bindRobot";
 import { openNextScreen } from "./openNextScreen";
@@ -36,7 +36,7 @@ export function useJoining() {
   const [stage, setStage] = useState<Stage>("idle");
   const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<void>) => {
     setStage("connecting");
-    step.atEnd(() => setStage((last) => (last === "connecting" ? "idle" : last)));
+    step.atEnd(() => setStage((stage) => (stage === "connecting" ? "idle" : stage)));
     await step(part(step));
   });
 
@@ -57,7 +57,7 @@ export function useJoining() {
     // Forgets the previous robot: otherwise the link would refuse any other one.
     if (!disconnect()) return;
     // If this attempt is ended early, the app must not keep trying to connect in the background.
-    step.atEnd(() => isLinkUp() || disconnect());
+    step.atEnd(() => robotNow().isConnected || disconnect());
     await step(phoneWifi.keepOnWifi("robot"));
     connect();
     await step(join(step));

@@ -16,7 +16,7 @@ export async function waitForLink(step: Step) {
   let hasAnswered = false;
   for (;;) {
     const now = performance.now();
-    upSince = isLinkUp() ? (upSince ?? now) : undefined;
+    upSince = robotNow().isConnected ? (upSince ?? now) : undefined;
     if (upSince !== undefined && now - upSince >= STEADY_TIME) return "steady";
     if (!hasAnswered && now - start >= ANSWER_TIME) {
       if (upSince === undefined) return "notRobotHotspot";
@@ -26,5 +26,3 @@ export async function waitForLink(step: Step) {
     await step(pause(100));
   }
 }
-
-export const isLinkUp = () => robotNow().isConnected;

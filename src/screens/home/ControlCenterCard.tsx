@@ -8,25 +8,25 @@ import { Card } from "@/core/views/Card";
 import { LitImage } from "@/core/views/LitImage";
 import { useTranslation } from "@/texts";
 
-import type { Line } from "./lines";
+import type { HomeContent } from "./homeByLine";
 
 /** Opens the control center, with everything that the robot can perform. */
-export function ControlCenterCard({ line, onPress }: { line: Line; onPress: () => void }) {
+export function ControlCenterCard({ content, onPress }: { content: HomeContent; onPress: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isShort = (tag: Line["tags"][number]) => t(tag).length <= 2;
+  const isShort = (tag: HomeContent["tags"][number]) => t(tag).length <= 2;
   return (
     <Card style={styles.card} onPress={onPress}>
-      <LitImage style={styles.picture} of={line.controlCenter} />
+      <LitImage style={styles.picture} of={content.controlCenter} />
       <Text style={styles.title}>{t("home.controlCenter")}</Text>
       <LinearGradient style={styles.enter} colors={gradients.main}>
         <Text style={styles.enterLabel}>{t("home.enterNow")}</Text>
       </LinearGradient>
       <View style={styles.tags}>
-        {line.tags.map((tag, i) => (
+        {content.tags.map((tag, i) => (
           <Fragment key={tag}>
             {i > 0 && <Text style={[styles.tag, styles.bar]}>|</Text>}
-            <Text style={[styles.tag, isShort(tag) ? styles.shortTag : isShort(line.tags[0]) && styles.afterShort]}>
+            <Text style={[styles.tag, isShort(tag) ? styles.shortTag : isShort(content.tags[0]) && styles.afterShort]}>
               {t(tag)}
             </Text>
           </Fragment>

@@ -9,7 +9,7 @@ import networkZefra from "@/assets/device/network-zefra.webp";
 import { productLines } from "@/core/robotTypes";
 
 /** What the setup shows for each product line. */
-export const lines = {
+export const setupByLine = {
   zefra: {
     ...productLines.zefra,
     choice: choiceZefra,

@@ -9,7 +9,7 @@ import createZefra from "@/assets/home/create-zefra.webp";
 import { robotBackdrops } from "@/robot-controls/robotBackdrops";
 
 /** What the home screen shows for each product line. */
-export const lines = {
+export const homeByLine = {
   zefra: {
     backdrop: robotBackdrops.zefra,
     controlCenter: { picture: controlCenterZefra, light: controlCenterZefraLight },
@@ -24,4 +24,4 @@ export const lines = {
   },
 } as const;
 
-export type Line = (typeof lines)[keyof typeof lines];
+export type HomeContent = (typeof homeByLine)[keyof typeof homeByLine];

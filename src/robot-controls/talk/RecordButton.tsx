@@ -9,16 +9,12 @@ import { useAcceptsPresses } from "@/core/overlays/PressGuard";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
-import { talk, useTalk } from "./talk";
+import { talk } from "./talk";
 
-/** In design pixels. If the bars are higher than this on average, the voice is loud. */
-const LOUD = 20;
-
-/** Stays pressed until the finger is lifted, wherever the finger moves. */
-export function BigButton({ isRecording }: { isRecording: boolean }) {
+/** Records while it is pressed. It stays pressed until the finger is lifted, wherever the finger moves. */
+export function RecordButton({ isRecording }: { isRecording: boolean }) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isLoud = useTalk(({ bars }) => bars.reduce((sum, height) => sum + height, 0) > LOUD * bars.length);
   const acceptsPresses = useAcceptsPresses();
   const press = Gesture.Pan()
     .runOnJS(true)
@@ -34,7 +30,7 @@ export function BigButton({ isRecording }: { isRecording: boolean }) {
         aria-label={t("common.voice.holdToTalk")}
         aria-pressed={isRecording}
       >
-        {isRecording && <View style={[styles.ring, isLoud && styles.wideRing]} />}
+        {isRecording && <View style={styles.ring} />}
         <LinearGradient
           style={[StyleSheet.absoluteFill, styles.surface]}
           colors={isRecording ? ["#1FB593", "#12806A"] : gradients.main}
@@ -57,5 +53,4 @@ const useStyles = designStyles({
     borderRadius: 55,
     borderColor: `${colors.go}66`,
   },
-  wideRing: { left: -8, top: -8, square: 116, borderRadius: 58, borderColor: `${colors.go}B3` },
 });

@@ -1,4 +1,0 @@
-import { abilitiesOf } from "@/core/abilities";
-
-/** The next screen of the setup after the Wi-Fi step. */
-export const routeOnceOnWifi = () => (abilitiesOf().hasGamepad ? "/(device)/joystickSetup" : "/(home)/home");
