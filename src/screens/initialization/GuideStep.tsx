@@ -12,11 +12,11 @@ import { Lines } from "@/core/views/Lines";
 import { Pointer } from "@/core/views/Pointer";
 import { useHasLongWords, useTranslation } from "@/texts";
 
-import type { Step } from "./guides";
-import { closeUps, scenes, sides } from "./pictures";
+import type { StepContent } from "./guides";
+import { closeUps, scenes, sideViews } from "./pictures";
 import { useStepButton } from "./useStepButton";
 
-type GuideStepProps = { step: Step; onNext: () => void };
+type GuideStepProps = { step: StepContent; onNext: () => void };
 
 /** One page of a guide: instructions, a picture, one button. */
 export function GuideStep({ step, onNext }: GuideStepProps) {
@@ -62,7 +62,7 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
         <View style={[styles.picture, pointer && styles.pointed]}>
           {scene === "front" && (
             <View>
-              <Image style={styles.side} source={sides[line]} resizeMode="contain" />
+              <Image style={styles.side} source={sideViews[line]} resizeMode="contain" />
               <Image style={styles.turn} source={turn} />
             </View>
           )}

@@ -12,7 +12,7 @@ import { cornerSize } from "@/robot-controls/stop/BareStopSlider";
 import { onLimp } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { type Posture, TurnOff, TurnOn } from "./guides";
+import { type Posture, startUpGuides, storingGuides } from "./guides";
 import { GuideStep } from "./GuideStep";
 
 /** Guides the user in making the robot stand up from its resting posture, or in storing it away. */
@@ -20,7 +20,7 @@ export function InitializationPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const params = useLocalSearchParams<{ type?: string; posture?: string | string[] }>();
-  const guides = params.type === "turnOn" ? TurnOn : TurnOff;
+  const guides = params.type === "turnOn" ? startUpGuides : storingGuides;
   const posture = [params.posture].flat()[0] ?? "";
   const guide = Object.hasOwn(guides, posture) ? guides[posture as Posture] : undefined;
   const steps = guide?.steps ?? [];
@@ -28,7 +28,7 @@ export function InitializationPage() {
   const step = steps[index];
   const goOn = () => setProgress({ index: index + 1, restarts });
   useEffect(() => {
-    if (guides !== TurnOn) return;
+    if (guides !== startUpGuides) return;
     // A robot that was stopped would fall when it is taken off its rack. It has to stand up first.
     return onLimp(() => setProgress(({ restarts }) => ({ index: 0, restarts: restarts + 1 })));
   }, [guides]);

@@ -7,7 +7,7 @@ import type { closeUps, scenes } from "./pictures";
 /** One value for both product lines, or one for each. */
 type Own<Value> = Value | Record<ProductLine, Value>;
 
-export type Step = {
+export type StepContent = {
   /** What the robot does when the user presses the button. Without it, the user does this step by hand. */
   move?: PostureChange & { button: TextKey; delay?: number };
   /** Shown when the user has finished a step that is done by hand. */
@@ -28,10 +28,10 @@ export type Step = {
 
 /** Hanging from a rack, lying on the ground, or sitting in its packing box. */
 export type Posture = "lifting" | "lying" | "box";
-type Guides = Record<Posture, { title: TextKey; steps: Step[] }>;
+type Guides = Record<Posture, { title: TextKey; steps: StepContent[] }>;
 
 /** The robot stands up from the ground, or lies down on it. */
-const LyingStep = (type: "turnOn" | "turnOff", move: PostureChange): Step => ({
+const lyingStep = (type: "turnOn" | "turnOff", move: PostureChange): StepContent => ({
   move: { ...move, button: `initialization.${type}.button` },
   tips: [
     `initialization.${type}.lyingContent1`,
@@ -41,7 +41,7 @@ const LyingStep = (type: "turnOn" | "turnOff", move: PostureChange): Step => ({
 });
 
 /** The robot takes its standing posture while it hangs on the rack. */
-const OnLiftingStepOne: Step = {
+const onLiftingStepOne: StepContent = {
   move: {
     button: "initialization.onLifting.button",
     send: (robot) => robot.requestStandup("hanging"),
@@ -55,7 +55,7 @@ const OnLiftingStepOne: Step = {
   isUntouchable: true,
 };
 /** The user lowers the robot and takes it off the rack. */
-const OnLiftingStepTwo: Step = {
+const onLiftingStepTwo: StepContent = {
   completed: "initialization.onLifting.completed",
   tips: ["initialization.onLifting.stepTwoTip1", "initialization.onLifting.stepTwoTip2"],
   below: "feetDown",
@@ -63,7 +63,7 @@ const OnLiftingStepTwo: Step = {
   pointer: "feetDown",
 };
 
-const OnBoxStepOne: Step = {
+const onBoxStepOne: StepContent = {
   move: {
     button: "initialization.box.startButton",
     send: (robot) => robot.requestStandup("sitting"),
@@ -82,7 +82,7 @@ const OnBoxStepOne: Step = {
   pointer: "seated",
 };
 /** The user walks the robot out of its box. */
-const OnBoxStepTwo: Step = {
+const onBoxStepTwo: StepContent = {
   completed: "initialization.box.completed",
   tips: [
     "initialization.box.stepTwoTip1",
@@ -94,7 +94,7 @@ const OnBoxStepTwo: Step = {
 };
 
 /** The robot hangs on its rack, and its joints go limp. */
-const OffLiftingStepOne: Step = {
+const offLiftingStepOne: StepContent = {
   move: {
     button: "initialization.offLifting.button",
     send: (robot) => robot.requestDamping(),
@@ -113,14 +113,14 @@ const OffLiftingStepOne: Step = {
   pointer: "back",
 };
 /** The user raises the robot off the ground. */
-const OffLiftingStepTwo: Step = {
+const offLiftingStepTwo: StepContent = {
   tips: ["initialization.offLifting.stepTwoTip1", "initialization.offLifting.stepTwoTip2"],
   below: "feetLifted",
   scene: "hanging",
   pointer: "feetLifted",
 };
 
-const OffBoxStepOne: Step = {
+const offBoxStepOne: StepContent = {
   move: {
     button: "initialization.boxOff.startButton",
     send: (robot) => robot.requestFromStandToSit(),
@@ -135,32 +135,32 @@ const OffBoxStepOne: Step = {
   pointer: "standing",
 };
 /** The user packs the seated robot. */
-const OffBoxStepTwo: Step = {
+const offBoxStepTwo: StepContent = {
   completed: "initialization.boxOff.completed",
   tips: ["initialization.boxOff.stepTwoTip1", "initialization.boxOff.stepTwoTip2", "initialization.boxOff.stepTwoTip3"],
   scene: "boxSeated",
 };
 
-export const TurnOn: Guides = {
-  lifting: { title: "common.selectStateModal.liftingTurnOn", steps: [OnLiftingStepOne, OnLiftingStepTwo] },
+export const startUpGuides: Guides = {
+  lifting: { title: "common.selectStateModal.liftingTurnOn", steps: [onLiftingStepOne, onLiftingStepTwo] },
   lying: {
     title: "common.selectStateModal.lyingTurnOn",
     steps: [
-      LyingStep("turnOn", {
+      lyingStep("turnOn", {
         send: (robot) => robot.requestStandup("lying"),
         done: "initialization.turnOn.standupSuccess",
         failed: "initialization.turnOn.standupFailed",
       }),
     ],
   },
-  box: { title: "initialization.backTitle.boxOn", steps: [OnBoxStepOne, OnBoxStepTwo] },
+  box: { title: "initialization.backTitle.boxOn", steps: [onBoxStepOne, onBoxStepTwo] },
 };
-export const TurnOff: Guides = {
-  lifting: { title: "common.selectStateModal.liftingTurnOff", steps: [OffLiftingStepOne, OffLiftingStepTwo] },
+export const storingGuides: Guides = {
+  lifting: { title: "common.selectStateModal.liftingTurnOff", steps: [offLiftingStepOne, offLiftingStepTwo] },
   lying: {
     title: "common.selectStateModal.lyingTurnOff",
     steps: [
-      LyingStep("turnOff", {
+      lyingStep("turnOff", {
         send: (robot) => robot.requestLieDown(),
         endsLimp: true,
         done: "initialization.turnOff.lieDownSuccess",
@@ -168,5 +168,5 @@ export const TurnOff: Guides = {
       }),
     ],
   },
-  box: { title: "initialization.backTitle.boxOff", steps: [OffBoxStepOne, OffBoxStepTwo] },
+  box: { title: "initialization.backTitle.boxOff", steps: [offBoxStepOne, offBoxStepTwo] },
 };

@@ -40,4 +40,4 @@ export const closeUps = {
   zefra: { chest: chestZefra, feetDown: feetDownZefra, feetLifted: feetLiftedZefra },
   pemko: { chest: chestPemko, feetDown: feetDownPemko, feetLifted: feetLiftedPemko },
 };
-export const sides = { zefra: sideZefra, pemko: sidePemko };
+export const sideViews = { zefra: sideZefra, pemko: sidePemko };
