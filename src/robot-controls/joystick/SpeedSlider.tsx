@@ -32,6 +32,7 @@ export function SpeedSlider(props: SpeedSliderProps) {
   const { scaledWidth } = useDesignScale();
   const first = scaledWidth(firstCenter - AREA.left);
   const distance = scaledWidth(gap);
+  /** The step that the finger has reached. */
   const touched = useSharedValue(activeIndex);
 
   const choose = (index: number) => {

@@ -4,8 +4,8 @@ import type { Hold } from "../activity/hold";
 import { takeAtOnce } from "../activity/takeRobot";
 import { requireStopSlider } from "../stop/requireStopSlider";
 
-/** In milliseconds. Over a weak Wi-Fi, the robot may receive the last command this much later. */
-const LAST_COMMAND_MS = 3_000;
+/** In milliseconds. Over a weak Wi-Fi, the robot may receive the command to stand still this much later. */
+const STAND_STILL_MS = 3_000;
 
 /** Sends the robot its velocity while a finger is on a pad. */
 export function createDriver() {
@@ -24,8 +24,8 @@ export function createDriver() {
       else robotApi.standStill();
     },
     letGo() {
-      // Keeps the stop slider until the last command has arrived. `true`: the user may end the link meanwhile.
-      setTimeout(requireStopSlider(true), LAST_COMMAND_MS);
+      // Keeps the stop slider until the robot stands still. `true`: the user may end the link meanwhile.
+      setTimeout(requireStopSlider(true), STAND_STILL_MS);
       hold?.end("over");
       hold = undefined;
     },

@@ -39,15 +39,16 @@ function canLieDown() {
 export function LowPowerPromptReporter() {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
+  // The robot may also lie down by itself.
   useEffect(() => (isOpen ? requireStopSlider() : undefined), [isOpen]);
-  const lastGuid = useRef<string>(undefined);
+  const previousGuid = useRef<string>(undefined);
 
   useWebSocket({
     onMessage: ({ title, guid, data }) => {
       if (title !== pushes.lowPowerPrompt || data.result !== "prompt" || !canLieDown()) return;
       // The robot repeats a prompt with the same guid.
-      if (guid && guid === lastGuid.current) return;
-      lastGuid.current = guid;
+      if (guid && guid === previousGuid.current) return;
+      previousGuid.current = guid;
       setIsOpen(true);
     },
   });

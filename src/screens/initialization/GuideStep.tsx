@@ -26,11 +26,11 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
   const hasLongWords = useHasLongWords();
   const line = useProductLine();
   const button = useStepButton(step, onNext);
-  const { title, dot = "•", above, below, scene, pointer, isUntouchable } = step;
+  const { title, above, below, scene, pointer, isUntouchable } = step;
 
   const tips = step.tips.map((tip) => {
     const text = t(typeof tip === "string" ? tip : tip[line]);
-    return <Lines key={text} style={[styles.text, title && hasLongWords && styles.small]}>{`${dot} ${text}`}</Lines>;
+    return <Lines key={text} style={[styles.text, title && hasLongWords && styles.small]}>{`• ${text}`}</Lines>;
   });
   const closeUp = (detail: keyof (typeof closeUps)["zefra"]) => (
     <LinearGradient style={styles.frame} colors={gradients.card}>

@@ -15,8 +15,6 @@ export type StepContent = {
   /** Shows the tips on a card: they say what must be ready before the robot moves. */
   title?: TextKey;
   tips: Own<TextKey>[];
-  /** A smaller bullet for the tips. */
-  dot?: "·";
   /** A close-up of the robot, above or below the tips. */
   above?: keyof typeof closeUps.zefra;
   below?: keyof typeof closeUps.zefra;
@@ -108,7 +106,6 @@ const offLiftingStepOne: StepContent = {
     "initialization.offLifting.prepareTip2",
     { zefra: "initialization.offLifting.prepareTip3", pemko: "initialization.offLifting.prepareTip3Pemko" },
   ],
-  dot: "·",
   scene: "front",
   pointer: "back",
 };
