@@ -6,6 +6,7 @@ import { useTranslation } from "@/texts";
 
 import { useInitialization } from "./useInitialization";
 
+/** Wraps what a button does, for example to refuse it while a task is running. */
 export type Guard = (act: () => void) => () => void;
 
 /**

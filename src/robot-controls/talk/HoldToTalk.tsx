@@ -15,9 +15,9 @@ import { RecordButton } from "./RecordButton";
 import { LevelBars } from "./LevelBars";
 import { Shade } from "./Shade";
 import { talk, useTalk } from "./talk";
-import type { Floating } from "./useFloatingPlace";
+import type { FloatingButton } from "./useFloatingPlace";
 
-type HoldToTalkProps = Pick<Floating, "openPlace" | "keepIn"> & { onClose: () => void };
+type HoldToTalkProps = Pick<FloatingButton, "openPlace" | "keepIn"> & { onClose: () => void };
 
 /**
  * Width with the level bars, in design pixels. Their space is reserved from the start: otherwise the button would move

@@ -14,7 +14,7 @@ import { useTranslation } from "@/texts";
 
 import { HoldToTalk } from "./HoldToTalk";
 import { talk, useTalk } from "./talk";
-import { type Floating, BUTTON_SIZE } from "./useFloatingPlace";
+import { type FloatingButton, BUTTON_SIZE } from "./useFloatingPlace";
 
 /** In milliseconds. If the button is not used for this long, it becomes small again. */
 const IDLE_MS = 60_000;
@@ -23,7 +23,7 @@ const IDLE_MS = 60_000;
  * A small button. A press opens the large one, which records while it is pressed. Recording ends when the button is
  * covered or removed, or when the user leaves the app.
  */
-export function TalkButton({ place, openPlace, keepIn, drag, isDragging }: Floating) {
+export function TalkButton({ place, openPlace, keepIn, drag, isDragging }: FloatingButton) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);

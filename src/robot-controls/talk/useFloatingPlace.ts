@@ -55,4 +55,4 @@ export function useFloatingPlace(initialPlace: Place, initialOpenPlace = initial
   return { place, openPlace: dragged ?? scaled(initialOpenPlace), keepIn, drag, isDragging };
 }
 
-export type Floating = ReturnType<typeof useFloatingPlace>;
+export type FloatingButton = ReturnType<typeof useFloatingPlace>;

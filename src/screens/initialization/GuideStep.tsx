@@ -13,7 +13,7 @@ import { Pointer } from "@/core/views/Pointer";
 import { useHasLongWords, useTranslation } from "@/texts";
 
 import type { StepContent } from "./guides";
-import { closeUps, scenes, sideViews } from "./pictures";
+import { closeUps, posturePictures, sideViews } from "./pictures";
 import { useStepButton } from "./useStepButton";
 
 type GuideStepProps = { step: StepContent; onNext: () => void };
@@ -66,7 +66,7 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
               <Image style={styles.turn} source={turn} />
             </View>
           )}
-          <Image style={styles[scene]} source={scenes[line][scene]} resizeMode="contain" />
+          <Image style={styles[scene]} source={posturePictures[line][scene]} resizeMode="contain" />
           {isUntouchable && (
             <View style={[styles.noTouch, styles[line]]}>
               <Icon of={Ban} size={72} color={colors.stop} />

@@ -2,7 +2,7 @@ import type { ProductLine } from "@/core/robotTypes";
 import type { TextKey } from "@/texts";
 
 import type { PostureChange } from "./changePosture";
-import type { closeUps, scenes } from "./pictures";
+import type { closeUps, posturePictures } from "./pictures";
 
 /** One value for both product lines, or one for each. */
 type Own<Value> = Value | Record<ProductLine, Value>;
@@ -18,7 +18,7 @@ export type StepContent = {
   /** A close-up of the robot, above or below the tips. */
   above?: keyof typeof closeUps.zefra;
   below?: keyof typeof closeUps.zefra;
-  scene: keyof typeof scenes.zefra;
+  scene: keyof typeof posturePictures.zefra;
   /** The point in the picture at which the line from the instructions ends. */
   pointer?: Own<"chest" | "lowChest" | "feetDown" | "feetLifted" | "back" | "seated" | "standing">;
   isUntouchable?: boolean;

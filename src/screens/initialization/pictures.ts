@@ -18,7 +18,7 @@ import standingPemko from "@/assets/initialization/standing-pemko.webp";
 import standingZefra from "@/assets/initialization/standing-zefra.webp";
 
 /** Pictures of the whole robot, in the posture that it has or should have. */
-export const scenes = {
+export const posturePictures = {
   zefra: {
     front: frontZefra,
     hanging: hangingZefra,
