@@ -24,7 +24,7 @@ type Speech = ReturnType<typeof createSpeech>;
  */
 export function createTalk({ recorder, panel, isConnected, onChange }: Outside) {
   let isHeld = false;
-  let phase: "idle" | "starting" | "recording" | "stopping" = "idle";
+  let phase: "idle" | "recording" | "stopping" = "idle";
   /** Whether this app has switched the robot's microphone off. */
   let isRobotMuted = false;
   let letGo = () => {};
@@ -32,10 +32,10 @@ export function createTalk({ recorder, panel, isConnected, onChange }: Outside) 
   async function handlePressIn() {
     if (phase === "stopping") return;
     isHeld = true;
-    // The previous press may have been too short, and is still being undone. Its loop then also follows this press.
+    // The previous press may still be ending. The loop below is then already running, and continues with this press.
     if (phase !== "idle") return;
     while (isHeld) {
-      phase = "starting";
+      phase = "recording";
       await recordOnce();
     }
     phase = "idle";
@@ -53,7 +53,6 @@ export function createTalk({ recorder, panel, isConnected, onChange }: Outside) 
     });
     const stopRecorder = await startVoiceInput(speech);
     if (stopRecorder) {
-      phase = "recording";
       onChange({ isRecording: true });
       await new Promise<void>((resolve) => (isHeld ? (letGo = resolve) : resolve()));
       phase = "stopping";

@@ -8,27 +8,24 @@ import { Card } from "@/core/views/Card";
 import { LitImage } from "@/core/views/LitImage";
 import { useTranslation } from "@/texts";
 
-import type { HomeContent } from "./homeByLine";
+import type { HomeLook } from "./homeByLine";
 
 /** Opens the control center, with everything that the robot can perform. */
-export function ControlCenterCard({ content, onPress }: { content: HomeContent; onPress: () => void }) {
+export function ControlCenterCard({ look, onPress }: { look: HomeLook; onPress: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isShort = (tag: HomeContent["tags"][number]) => t(tag).length <= 2;
   return (
     <Card style={styles.card} onPress={onPress}>
-      <LitImage style={styles.picture} of={content.controlCenter} />
+      <LitImage style={styles.picture} of={look.controlCenter} />
       <Text style={styles.title}>{t("home.controlCenter")}</Text>
       <LinearGradient style={styles.enter} colors={gradients.main}>
         <Text style={styles.enterLabel}>{t("home.enterNow")}</Text>
       </LinearGradient>
       <View style={styles.tags}>
-        {content.tags.map((tag, i) => (
+        {look.tags.map((tag, i) => (
           <Fragment key={tag}>
             {i > 0 && <Text style={[styles.tag, styles.bar]}>|</Text>}
-            <Text style={[styles.tag, isShort(tag) ? styles.shortTag : isShort(content.tags[0]) && styles.afterShort]}>
-              {t(tag)}
-            </Text>
+            <Text style={[styles.tag, t(tag).length <= 2 && styles.shortTag]}>{t(tag)}</Text>
           </Fragment>
         ))}
       </View>
@@ -55,7 +52,4 @@ const useStyles = designStyles({
   tag: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   bar: { opacity: 0.45 },
   shortTag: { width: 60, textAlign: "center" },
-  // A short tag is centred in its box, so its text keeps a distance from the bar. This gives a longer tag the same
-  // distance.
-  afterShort: { marginLeft: 14 },
 });

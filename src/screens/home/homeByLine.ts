@@ -24,4 +24,4 @@ export const homeByLine = {
   },
 } as const;
 
-export type HomeContent = (typeof homeByLine)[keyof typeof homeByLine];
+export type HomeLook = (typeof homeByLine)[keyof typeof homeByLine];
