@@ -31,4 +31,3 @@ export function createDriver() {
     },
   };
 }
-export type Driver = ReturnType<typeof createDriver>;

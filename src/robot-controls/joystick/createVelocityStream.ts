@@ -1,6 +1,6 @@
 import { createTicker, type Ticker } from "@/platform/ticker";
 
-import type { Driver } from "./createDriver";
+import { createDriver } from "./createDriver";
 import { atRest, type PadSide, type Push } from "./push";
 import { defaultSpeedSettings, speedOf, type SpeedSettings } from "./speedSettings";
 
@@ -26,7 +26,8 @@ export function velocityOf({ left = atRest, right = atRest }: Pushes, settings: 
  * Sends a velocity every 50 ms while a finger is on a pad, and a single zero at the end. Each command uses the
  * positions of the fingers at that moment.
  */
-export function createVelocityStream(driver: Driver) {
+export function createVelocityStream() {
+  const driver = createDriver();
   let settings = defaultSpeedSettings;
   const pushes: Pushes = {};
   /** Undefined while the robot must not be driven. */

@@ -5,7 +5,6 @@ import { onAppLeft } from "@/platform/onAppLeft";
 import { isLimp, useRobotStore } from "@/robot-link";
 
 import { useStops } from "../stop/stops";
-import { createDriver } from "./createDriver";
 import { createVelocityStream } from "./createVelocityStream";
 import type { PadSide, Push } from "./push";
 import type { Gear, SpeedSettings } from "./speedSettings";
@@ -17,7 +16,7 @@ import { usePads } from "./usePads";
  */
 export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
-  const [stream] = useState(() => createVelocityStream(createDriver()));
+  const [stream] = useState(() => createVelocityStream());
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
   // If a finger rests on a pad when somebody makes a limp robot stand up, the robot must not set off. It follows the pads
   // again after the next touch.
