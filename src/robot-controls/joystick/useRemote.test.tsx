@@ -32,7 +32,7 @@ test.each([
   ["LieDown", "Select the current robot startup method", undefined],
   ["LowPower", undefined, "Please switch the robot to walk mode first"],
   ["Menu", undefined, "Please switch the robot to walk mode first"],
-  ["", undefined, "Robot is not connected"],
+  ["", undefined, "Please switch the robot to walk mode first"],
 ])("opening the remote of a robot in state %j shows %j", async (robotStatus, opened, toast) => {
   useRobotStore.getState().setIsConnected(robotStatus !== "");
   useRobotStore.getState().report({ robotStatus });

@@ -20,10 +20,9 @@ export function useRemote() {
   const [isOpen, setIsOpen] = useState(false);
   const posture = useInitialization();
   function open() {
-    const { isConnected, robotStatus } = robotNow();
-    if (robotStatus === "Walk") setIsOpen(true);
+    if (robotNow().robotStatus === "Walk") setIsOpen(true);
     else if (posture.shouldOpenModal()) posture.openModal();
-    else toastApi.info(t(isConnected ? "common.switchToWalkModeFirst" : "common.runner.robotDisconnected"));
+    else toastApi.info(t("common.switchToWalkModeFirst"));
   }
 
   const isShown = useIsFocused() && isOpen;
