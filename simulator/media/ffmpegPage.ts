@@ -45,7 +45,7 @@ export const encode = (page: Page, args: string, output: string) =>
  * Draws a frame in the page, with the robot's reflection on the floor. With `posterWidth`, it also resolves to a still
  * picture.
  */
-export const shoot = (page: Page, frame: { stage: string; figure: string; name: string; posterWidth?: number }) =>
+export const drawFrame = (page: Page, frame: { stage: string; figure: string; name: string; posterWidth?: number }) =>
   page.evaluate(async ({ stage, figure, name, posterWidth }) => {
     const held = globalThis as unknown as { inputs?: Record<string, Uint8Array>; pictures?: Map<string, ImageBitmap> };
     const read = async (svg: string) => {

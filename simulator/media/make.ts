@@ -2,8 +2,8 @@ import { mkdirSync, writeFileSync } from "node:fs";
 import { dirname } from "node:path";
 
 import { figureAt, videos, FRAMES_A_SECOND, stageOf } from "./video";
-import { playSong, songs } from "./songs";
-import { encode, openFfmpegPage, shoot } from "./ffmpegPage";
+import { renderSong, songs } from "./songs";
+import { drawFrame, encode, openFfmpegPage } from "./ffmpegPage";
 
 function save(file: string, bytes: number[]) {
   const path = `simulator/media/${file}`;
@@ -19,25 +19,25 @@ function save(file: string, bytes: number[]) {
 async function make(words: string[]) {
   const isWanted = (name: string) => !words.length || words.some((word) => name.includes(word));
   const page = await openFfmpegPage();
-  const play = (song: string) =>
+  const render = (song: string) =>
     page.evaluate(
-      `(${playSong})(${JSON.stringify(songs[song])}).then((wave) => void ((globalThis.inputs ??= {})["song.wav"] = wave))`,
+      `(${renderSong})(${JSON.stringify(songs[song])}).then((wave) => void ((globalThis.inputs ??= {})["song.wav"] = wave))`,
     );
   for (const { name, seconds, song, frames, posterFrame } of videos.filter((video) => isWanted(video.name))) {
     const stage = stageOf(name);
     for (let frame = 0; frame < frames; frame++) {
       const posterWidth = frame === posterFrame ? 468 : undefined;
       const file = `${String(frame).padStart(4, "0")}.jpg`;
-      const poster = await shoot(page, { stage, figure: figureAt(name, frame), name: file, posterWidth });
+      const poster = await drawFrame(page, { stage, figure: figureAt(name, frame), name: file, posterWidth });
       if (poster) save(`posters/${name}.webp`, poster);
     }
-    if (song) await play(song);
+    if (song) await render(song);
     const sound = song ? `-stream_loop -1 -t ${seconds} -i song.wav -c:a aac -b:a 48k` : "";
     const args = `-loop 1 -framerate ${FRAMES_A_SECOND} -t ${seconds} -i %04d.jpg ${sound} -c:v libx264 -crf 27 -g ${FRAMES_A_SECOND} -pix_fmt yuv420p -movflags +faststart`;
     save(`videos/${name}.mp4`, await encode(page, args, "video.mp4"));
   }
   for (const name of Object.keys(songs).filter(isWanted)) {
-    await play(name);
+    await render(name);
     save(`songs/${name}.mp3`, await encode(page, "-i song.wav -b:a 64k", "song.mp3"));
   }
   await page.context().browser()!.close();

@@ -19,8 +19,8 @@ export const songs: Record<string, Song> = {
   },
 };
 
-/** Runs in the browser, which has the instruments. Resolves to a WAV file with 16 bits. */
-export async function playSong({ seconds, beatsAMinute, chords, tune }: Song) {
+/** Resolves to the song as a WAV file with 16 bits. This runs in a browser, because Node cannot make sounds. */
+export async function renderSong({ seconds, beatsAMinute, chords, tune }: Song) {
   const rate = 44_100;
   const context = new OfflineAudioContext(1, seconds * rate, rate);
   const master = new GainNode(context, { gain: 0.5 });
