@@ -88,18 +88,9 @@ export function createEditor(workName?: string) {
 
   if (unsaved?.key === key) tracks.store.setState(unsaved.state);
 
-  const additions = new Set<Promise<void>>();
-
   return {
     tracks,
     playback,
-    /** Call this for everything that will be added to the tracks when it is ready. */
-    noteAddition(addition: Promise<void>) {
-      additions.add(addition);
-      return addition.finally(() => additions.delete(addition));
-    },
-    /** Wait for this before storing the tracks: what the user has added must be part of the work. */
-    untilAdded: () => Promise.all(additions),
     release() {
       if (tracks.hasUnsavedChanges()) unsaved = { key, state: tracks.store.getState() };
       else if (unsaved?.key === key) unsaved = undefined;

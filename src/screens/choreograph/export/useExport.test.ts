@@ -234,16 +234,6 @@ test("after a failure, the reason is shown; the next export replaces the files w
   await vi.waitFor(() => expect(workNamed("Refused")).toBeUndefined());
 });
 
-test("an export includes what is still being added to the tracks", async () => {
-  const { result, editor, reaches } = await open();
-  const { tracks, noteAddition } = editor;
-  const [bow] = tracks.store.getState().actions;
-  void noteAddition(pause(200).then(() => tracks.insertActions([{ ...bow!, id: "3" }], 0)));
-  act(() => result.current.submit("Whole"));
-  await reaches(100);
-  expect([...workNamed("Whole")!.files.keys()]).toContain("bow__2.mp4");
-});
-
 test("after a failed export, a work with the same name for another robot type is not replaced without asking", async () => {
   const { result } = await open();
   cloud.answer(UPLOAD, { status: 500 });

@@ -28,7 +28,7 @@ const DONE_MS = 1_500;
 const replacing = { danceType: "choreography", overwrite: true } as const;
 
 /** Stores the tracks as a work of the user. The export ends when the user stops it or leaves the editor. */
-export function useExport({ tracks, playback, untilAdded }: Editor, offeredName: string) {
+export function useExport({ tracks, playback }: Editor, offeredName: string) {
   const { confirm, confirmDialog } = useConfirm();
   const [name, setName] = useState(offeredName);
   const [isNaming, setIsNaming] = useState(false);
@@ -60,7 +60,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     if (!isNaming) setProgress(0);
     playback.pause();
     try {
-      await step(Promise.all([cleanUp.current, untilAdded()]));
+      await step(cleanUp.current);
       // The files of a failed export are replaced without asking.
       const old = unfinished.current === key ? undefined : await step(findOwnWork(workName, robotType, step));
       if (normalizeHubDanceType(old?.item?.dance_type) === "video_imitation")

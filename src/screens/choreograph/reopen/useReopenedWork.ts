@@ -2,7 +2,6 @@ import { useWindowDimensions } from "react-native";
 import { v4 as newId } from "uuid";
 
 import { useOwner } from "@/content/ownerNow";
-import { EXTENSION } from "@/content/robot-files/soundFiles";
 import { withoutQuery } from "@/content/storedFiles";
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import type { AudioEntry } from "@/content/works/sourceMaterial";
@@ -13,7 +12,6 @@ import {
   resolveChoreographHydrateItem,
 } from "@/content/works/storedWork";
 import { type Step, useFlow } from "@/core/flow";
-import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useWhile } from "@/core/useWhile";
 import { i18n, type TextIn } from "@/texts";
@@ -27,18 +25,15 @@ type Word = TextIn<"choreograph.hydrate">;
 const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
 
 /** Opens a stored work on the tracks, as soon as the user and the robot type are known. */
-export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name: string) {
+export function useReopenedWork({ tracks, playback }: Editor, name: string) {
   const { robotType, userId } = useOwner();
   const { height } = useWindowDimensions();
   // Near the middle of the screen, where the user is waiting for the work.
   const place = { placement: "top", containerStyle: { top: height * 0.45 } } as const;
 
   const fail = (word: Word) => toastApi.error(textOf(word));
-  const loading = useFlow(async (step, onEnd: () => void) => {
-    step.atEnd(onEnd);
-    // Called again when a robot of another type has connected. The tracks then lose their name. Otherwise, an export
-    // would replace the new type's work with that name without asking.
-    const isAgain = !tracks.isEmpty();
+  const loading = useFlow(async (step) => {
+    // If the work cannot be loaded, the tracks stay as they are, and the next export asks for a name.
     tracks.forgetWork();
     toastApi.loading(textOf("loading"), place);
     step.atEnd((ending) => ending === "stopped" && toastApi.close());
@@ -56,8 +51,6 @@ export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name
         actions: videos.map((video) => ({ ...video, ...common })),
         music: await step(Promise.all(music.map((song) => measureSong(step, song)))),
       };
-      // Edits that the user has made in the meantime are kept.
-      if (isAgain && tracks.hasUnsavedChanges()) return toastApi.close();
       playback.pause();
       playback.seek(0);
       tracks.reopen(name, measured);
@@ -69,11 +62,8 @@ export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name
     }
   });
 
-  function load() {
-    if (tracks.hasUnsavedChanges()) return tracks.forgetWork();
-    // Saving waits for this: otherwise the clips that were added meanwhile would replace the whole work.
-    void noteAddition(new Promise((resolve) => loading.run(resolve)));
-  }
+  // Changes that the editor has restored are kept. So are those made before a robot of another type connects.
+  const load = () => tracks.hasUnsavedChanges() || loading.run();
   useWhile(!!name && !!userId, { run: load, stop: loading.stop }, [name, robotType, userId].join());
 }
 
@@ -83,12 +73,7 @@ function musicOf(stored: MergedItem, entry: AudioEntry, origin: MusicItem["origi
   if (!uri) throw new Error(`missing audio: ${file}`);
   const { timelineDurationSec: duration, clipStartSec, clipEndSec, sourceDurationSec } = entry;
   const clip = { clipStart: clipStartSec, clipEnd: clipEndSec, sourceDuration: sourceDurationSec };
-  return { id: newId(), name: nameOf(file, entry.displayLabel), uri, duration, ...clip, origin };
-}
-/** The original name of the song. The name of the stored file may end in an additional number. */
-function nameOf(file: string, displayLabel: unknown) {
-  const label = trimmedText(displayLabel);
-  return label ? label + (EXTENSION.exec(file)?.[0] ?? "") : file;
+  return { id: newId(), name: file, uri, duration, ...clip, origin };
 }
 
 async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem> {

@@ -5,7 +5,6 @@ import {
   type ActionTrackItem,
   audioSegmentsOf,
   computeHalfSegmentInsertIndex,
-  endOf,
   getActionSeconds,
   getMusicClipLengthSeconds,
   getMusicClipStartSeconds,
@@ -39,10 +38,10 @@ export function createTracks() {
   const empty: Lists = { music: [], actions: [] };
   const store = createStore<TracksState>(() => ({ ...empty, stored: empty }));
   const { getState: get, setState: set } = store;
-  const isEmpty = () => get().music.length + get().actions.length === 0;
   function hasUnsavedChanges() {
     const { music, actions, stored } = get();
-    return !isEmpty() && (music !== stored.music || actions !== stored.actions);
+    const isEmpty = music.length + actions.length === 0;
+    return !isEmpty && (music !== stored.music || actions !== stored.actions);
   }
 
   function change<Track extends keyof Lists>(track: Track, id: string, fields: Partial<Lists[Track][number]>) {
@@ -67,9 +66,7 @@ export function createTracks() {
     /** Cuts the song at this time into two, no matter which clip is selected, and selects the right half. */
     cut(time: number) {
       const { music } = get();
-      const segments = audioSegmentsOf(music);
-      if (time >= endOf(segments)) return;
-      const segment = segments.find(({ startTime, duration }) => time < startTime + duration);
+      const segment = audioSegmentsOf(music).find(({ startTime, duration }) => time < startTime + duration);
       if (!segment) return;
       const { item, startTime, duration } = segment;
       const offset = time - startTime;
@@ -99,20 +96,15 @@ export function createTracks() {
     changeMusic: (id: string, fields: Partial<MusicItem>) => change("music", id, fields),
     changeAction: (id: string, fields: Partial<ActionTrackItem>) => change("actions", id, fields),
 
-    /** Anything that the user has added in the meantime is placed after the work. The result is then a new work. */
-    reopen(work: string, lists: Lists) {
-      const added = hasUnsavedChanges() && get();
-      set({ ...lists, stored: lists, work, isRenamable: false, selected: undefined });
-      if (!added) return;
-      set({ music: [...lists.music, ...added.music], actions: [...lists.actions, ...added.actions], work: undefined });
-    },
+    /** Replaces everything with a stored work. */
+    reopen: (work: string, lists: Lists) =>
+      set({ ...lists, stored: lists, work, isRenamable: false, selected: undefined }),
     forgetWork: () => set({ work: undefined }),
     offerNewName: () => set({ isRenamable: true }),
     markStored() {
       const { music, actions } = get();
       set({ stored: { music, actions } });
     },
-    isEmpty,
     hasUnsavedChanges,
   };
 }

@@ -33,9 +33,8 @@ const refuse = (key: TextKey) => toastApi.error(i18n.t(key));
  * Adds material to the tracks, at the position of the playhead when the material is ready. This ends when the editor
  * closes.
  */
-export function useAddMaterial({ tracks, playback, noteAddition }: Editor) {
+export function useAddMaterial({ tracks, playback }: Editor) {
   const run = useFlows();
-  const begin = (job: (step: Step) => Promise<void>) => noteAddition(run(job));
 
   function admits(seconds: number) {
     const isAdmitted = seconds <= 0 || endOf(actionSegmentsOf(tracks.store.getState().actions)) + seconds <= LONGEST;
@@ -49,7 +48,7 @@ export function useAddMaterial({ tracks, playback, noteAddition }: Editor) {
   }
 
   const addMusic = (item: MusicItem) =>
-    begin(async (step) => {
+    run(async (step) => {
       const length = await step(probeVideoDurationSeconds(item.uri, step.signal));
       if (!length) return refuse("choreograph.audio.durationUnrecognized");
       const { sourceDuration = length, duration = length } = item;
@@ -74,7 +73,7 @@ export function useAddMaterial({ tracks, playback, noteAddition }: Editor) {
 
   /** A stored dance is added as separate videos, so that each one can be moved and removed. */
   const addDance = (dance: DanceItem, from: DanceOrigin) =>
-    begin(async (step) => {
+    run(async (step) => {
       playback.pause();
       tracks.offerNewName();
       const name = (dance.rc_mapping ?? dance.title).trim();
