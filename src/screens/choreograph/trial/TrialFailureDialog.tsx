@@ -5,13 +5,14 @@ import { linkTo } from "@/core/linkTo";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
-import { registerEditor, showTrialFailure, useTrial } from "./tryChoreography";
+import { showTrialFailure, useTrial } from "./tryChoreography";
 
-/** Shows why a trial has failed, as long as the editor is open. */
+/** Shows why a trial has failed. */
 export function TrialFailureDialog() {
   const { t } = useTranslation();
   const failure = useTrial((state) => state.failure);
-  useEffect(registerEditor, []);
+  // A robot that continued to dance without a link may have reported a failure after the previous editor was closed.
+  useEffect(() => showTrialFailure(), []);
   return (
     <ConfirmDialog
       isOpen={!!failure}

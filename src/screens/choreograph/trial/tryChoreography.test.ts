@@ -9,13 +9,11 @@ import { useRobotStore } from "@/robot-link";
 
 import { ownAddress } from "../../../../vitest.cloud";
 import type { ActionTrackItem, MusicItem } from "../tracks/track";
-import { cancelTrial, registerEditor, showTrialFailure, tryChoreography, useTrial } from "./tryChoreography";
+import { cancelTrial, showTrialFailure, tryChoreography, useTrial } from "./tryChoreography";
 
 const LIST = "GET /content/api/v1/mimic-dance/list";
 let simulated: Simulated;
-let closeEditor = () => {};
 beforeAll(async () => {
-  closeEditor = registerEditor();
   simulated = await startSimulated();
   await files.write("file:///documents/song.mp3", "sound");
   return simulated.stop;
@@ -157,17 +155,6 @@ test("if the user exits a dance that has continued after a lost link, no failure
   await endings.exit();
   await pause(500);
   expect([toastNow(), textNow()]).toEqual([undefined, undefined]);
-});
-
-test("a failure is shown even if the editor was closed before", async () => {
-  const { robot } = simulated;
-  robot.change({ tempo: 1 });
-  tryChoreography(draft([]));
-  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
-  await endings.drop(robot);
-  closeEditor();
-  robot.say("result_action_sync", { result: "fail", message: "Too hot" });
-  await vi.waitFor(() => expect(toastNow()).toBe("Try on Robot failed to send: Too hot"));
 });
 
 test("a trial that is cancelled during a slow download does not delay the next one", async () => {

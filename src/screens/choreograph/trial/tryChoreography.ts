@@ -33,23 +33,11 @@ export type TrialFailure = { text: string; isConnectionMissing?: boolean };
 
 export const useTrial = create<{ isBusy: boolean; failure?: TrialFailure }>(() => ({ isBusy: false }));
 
-/** The number of open editors. They show failures in a dialog. */
-let editors = 0;
-/**
- * Shows a failure, or hides the last one. It is a toast if no editor is open, for example after a dance that continued
- * without a link.
- */
+/** Shows a failure in the editor, or hides the previous one. */
 export function showTrialFailure(failure?: TrialFailure) {
-  if (failure && editors === 0) return toastApi.error(failure.text);
   // An earlier toast about the same failure would be less precise.
   if (failure) toastApi.close();
   useTrial.setState({ failure });
-}
-/** Call this when an editor opens, and the returned function when it closes. */
-export function registerEditor() {
-  editors++;
-  showTrialFailure();
-  return () => void editors--;
 }
 
 const text = (key: TextIn<"choreograph.trial">) => i18n.t(`choreograph.trial.${key}`);
