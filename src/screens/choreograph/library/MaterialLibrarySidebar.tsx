@@ -1,5 +1,5 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 import { StyleSheet, View, type ViewStyle } from "react-native";
 
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
@@ -10,7 +10,7 @@ import { formatDuration } from "@/content/works/durations";
 import { hubDanceToWorkItem, officialActionToWorkItem, officialDanceToWorkItem } from "@/content/works/toWorkItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { pause } from "@/core/flow";
+import { pause, useFlow } from "@/core/flow";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useRobotAbilities } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -55,6 +55,7 @@ const musicOf = (item: MusicItem): Material => {
   return { kind: "music", item, work };
 };
 
+/** In milliseconds. After a change of tab, a spinner covers the list for this long. */
 const CURTAIN_MS = 300;
 /** In milliseconds. The spinner is shown for at least this long when something is added. */
 const SHORTEST_ADD_MS = 450;
@@ -73,18 +74,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
   const list = shown === "audio" ? undefined : materials[shown];
   const all = shown === "audio" ? songs.map(musicOf) : materials[shown].items.map(materialOf(shown));
 
-  // A list that could not be loaded is loaded again when the user returns to it.
-  const turnTo = useEffectEvent(() => list?.hasFailed && list.reload());
-  useEffect(() => void turnTo(), [shown]);
-  const [unveiled, setUnveiled] = useState<typeof shown | undefined>(shown);
-  useEffect(() => {
-    const timer = setTimeout(() => setUnveiled(shown), CURTAIN_MS);
-    return () => {
-      clearTimeout(timer);
-      // If the user returns to this list at once, the spinner covers it again.
-      setUnveiled(undefined);
-    };
-  }, [shown]);
+  const curtain = useFlow((step) => step(pause(CURTAIN_MS)));
 
   const [added, setAdded] = useState<Material>();
   async function add(material: Material) {
@@ -103,13 +93,26 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
         colors={["#1D2028", colors.well, colors.field]}
         locations={[0, 0.3, 1]}
       />
-      <PrimaryTabs style={styles.tabs} tabs={tabs} value={tab} onChange={setTab} />
+      <PrimaryTabs
+        style={styles.tabs}
+        tabs={tabs}
+        value={tab}
+        onChange={(next) => {
+          if (next === tab) return;
+          setTab(next);
+          curtain.run();
+        }}
+      />
       {tab !== "audio" && (
         <SecondaryTabs<Part>
           style={styles.parts}
           tabs={offered[tab]}
           value={partOf(tab)}
-          onChange={(part) => setChosen({ ...chosen, [tab]: part })}
+          onChange={(part) => {
+            if (part === shown) return;
+            setChosen({ ...chosen, [tab]: part });
+            curtain.run();
+          }}
         />
       )}
       <View style={styles.lists}>
@@ -130,7 +133,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
           onAdd={(material) => void add(material)}
           onDelete={onDeleteMusic}
         />
-        {unveiled !== shown && <LoadingState style={styles.curtain} />}
+        {curtain.isRunning && <LoadingState style={styles.curtain} />}
       </View>
       <View style={styles.edge} />
       <MaterialPreviewModal material={fresh} onRefused={() => list?.reload()} onClose={() => setPreviewed(undefined)} />

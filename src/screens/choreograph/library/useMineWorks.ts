@@ -9,7 +9,7 @@ import { useFlow } from "@/core/flow";
 import { useUserStore } from "@/core/useUserStore";
 import { useWhile } from "@/core/useWhile";
 
-export const CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE = 15;
+const CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE = 15;
 
 type Loaded = { subject: string; works: DanceItem[]; nextPage?: number; hasFailed: boolean };
 
@@ -29,24 +29,17 @@ export function useMineWorks(danceType: "choreography" | "video_imitation", isOf
   const { works = [], nextPage, hasFailed = false } = loaded?.subject === subject ? loaded : {};
 
   // A new load stops the previous one, even if that was loading further pages.
-  const { run, stop, isRunning } = useFlow(async (step, first: number) => {
-    const known = first > 1 ? works : [];
+  const { run, stop, isRunning } = useFlow(async (step, page: number) => {
     try {
       const silent = !(await step(readIsOnline()));
-      let page = first;
-      for (;;) {
-        const query = { robotType, userId, danceType, page, pageSize: CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE };
-        const { dances, total } = await step(loadChoreographUserWorks(query, { signal: step.signal, silent }));
-        const hasMore = page * CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE < total;
-        page++;
-        // It can happen that no work of a page can be played.
-        if (dances.length === 0 && hasMore) continue;
-        const all = [...known, ...dances].sort(sortByHubLastModified);
-        return setLoaded({ subject, works: all, nextPage: hasMore ? page : undefined, hasFailed: false });
-      }
+      const query = { robotType, userId, danceType, page, pageSize: CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE };
+      const { dances, total } = await step(loadChoreographUserWorks(query, { signal: step.signal, silent }));
+      const all = [...(page > 1 ? works : []), ...dances].sort(sortByHubLastModified);
+      const hasMore = page * CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE < total;
+      setLoaded({ subject, works: all, nextPage: hasMore ? page + 1 : undefined, hasFailed: false });
     } catch (error) {
-      console.warn(first > 1 ? "[choreograph] load more mine works" : "[choreograph] loadChoreographUserWorks", error);
-      if (first === 1) setLoaded({ subject, works: [], hasFailed: true });
+      console.warn(page > 1 ? "[choreograph] load more mine works" : "[choreograph] loadChoreographUserWorks", error);
+      if (page === 1) setLoaded({ subject, works: [], hasFailed: true });
     }
   });
   useWhile(isWanted, { run: () => run(1), stop }, subject);
