@@ -6,7 +6,7 @@ import { forgetPickedFile, type PickedFile, pickFiles } from "@/platform/pickFil
 import { i18n, type TextIn } from "@/texts";
 
 import type { MusicItem } from "../tracks/track";
-import { importAudioFileToStableLocation, removeImportedMusicFile } from "./importedFiles";
+import { importAudioFileToStableLocation } from "./importedFiles";
 import { addImportedMusicItems } from "./importedMusic";
 
 export const isAllowedAudioFilename = (name: string) => /\.(mp3|wav)$/i.test(name);
@@ -23,7 +23,6 @@ export const importPickedAudioAssets = (picked: PickedFile[]) => bring(picked, n
 async function bring(picked: PickedFile[], problems: Set<Word>) {
   const { userId } = ownerNow();
   if (!userId) return toastApi.error(textOf("loginRequired"));
-  toastApi.loading(i18n.t("common.loading"));
   const batch: MusicItem[] = [];
   for (const { address, name } of picked) {
     const id = newId();
@@ -31,13 +30,9 @@ async function bring(picked: PickedFile[], problems: Set<Word>) {
     if (uri) batch.push({ id, name, uri });
     else problems.add("copyFailed");
   }
-  const added = await addImportedMusicItems(userId, batch).catch((error) => {
-    console.warn("[importedMusicCache] not added", error);
-    for (const { uri } of batch) void removeImportedMusicFile(uri);
-    problems.add("copyFailed");
-  });
-  if (added && added.length < batch.length) problems.add("duplicateName");
-  tellEnd(!!added?.length, [...problems].map(textOf));
+  const added = await addImportedMusicItems(userId, batch);
+  if (added.length < batch.length) problems.add("duplicateName");
+  tellEnd(added.length > 0, [...problems].map(textOf));
 }
 
 /** One toast for everything: a second toast would replace the first one before the user has read it. */

@@ -1,6 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { importedSongs } from "@/content/importedSongs";
 import { keepFilesInMemory, toastNow } from "@/content/run/simulated";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
@@ -49,17 +48,13 @@ test("an import belongs to the user who has started it, even if another user sig
   expect(one!.uri).toBe(`${folder}138/${one!.id}.mp3`);
   await vi.waitFor(async () => expect(await storedFor("138")).toHaveLength(2));
 
-  vi.spyOn(importedSongs, "save").mockRejectedValueOnce(new Error("database or disk is full"));
   useUserStore.setState({ phonenumber: "138" });
-  await importPickedAudioAssets([{ address: "http://phone/x", name: "Three.mp3" }]);
-  expect(toastNow()).toBe("Could not copy audio to app storage. Please try again.");
-  expect(namesOf("138")).toEqual(["One.MP3", "Two.wav"]);
-
   const copying = vi.spyOn(files, "copy").mockImplementationOnce(async (_, to) => {
     await files.write(to, "so");
     throw new Error("No space left on device");
   });
   await importPickedAudioAssets([{ address: "http://phone/x", name: "Three.mp3" }]);
+  expect(toastNow()).toBe("Could not copy audio to app storage. Please try again.");
   expect(await isThere(copying.mock.lastCall![1])).toBe(false);
 
   expect(deleteImportedMusic("138", one!.id)).toBe(one!.uri);

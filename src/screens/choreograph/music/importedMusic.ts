@@ -75,11 +75,7 @@ export async function addImportedMusicItems(userId: string, batch: MusicItem[]) 
   const taken = new Set(listOf(userId).map(({ name }) => name));
   const accepted = batch.filter(({ name }) => !taken.has(name) && taken.add(name));
   for (const item of batch) if (!accepted.includes(item)) void removeImportedMusicFile(item.uri);
-  if (accepted.length === 0) return accepted;
-  const withThem = () => [...accepted, ...listOf(userId)];
-  // The songs are saved before they appear in the list.
-  await importedSongs.save(userId, withThem().map(rowOf));
-  change(userId, withThem());
+  if (accepted.length > 0) change(userId, [...accepted, ...listOf(userId)]);
   return accepted;
 }
 
