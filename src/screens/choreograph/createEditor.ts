@@ -28,19 +28,18 @@ const songOf = (item: MusicItem): Clip => ({
 const RENEWAL_MS = 60_000;
 
 /**
- * The unsaved tracks of an editor that the user did not close: the login had ended, or the robot had to be connected
- * again. They are restored when the same work is opened next.
+ * Unsaved tracks whose editor was closed without a question, because the login had ended or the robot had to be
+ * connected again. They are restored when the same user opens the same work next. `key` stands for both.
  */
 let unsaved: { key: string; state: TracksState } | undefined;
 
 /**
- * The content of the editor, and what plays it. It lasts as long as its screen. `workName` is the stored work that the
- * screen was opened for, if any.
+ * The content of the editor, and what plays it. Both last as long as the editor's screen. `workName` is the stored work
+ * for which the screen was opened, or "".
  */
-export function createEditor(workName?: string) {
+export function createEditor(workName = "") {
   const controller = new AbortController();
-  const { userId, robotType } = ownerNow();
-  const key = [userId, robotType, workName].join();
+  const key = `${ownerNow().userId} ${workName}`;
   const tracks = createTracks();
   const players = { videos: [createMedia(), createMedia()], songs: [createMedia(), createMedia()] } as const;
   for (const player of [...players.videos, ...players.songs]) player.mix();

@@ -10,7 +10,6 @@ import { addressOf } from "@/content/storedFiles";
 import { pause } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { files as localFiles } from "@/platform/files";
-import { useRobotStore } from "@/robot-link";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { mediaFile } from "../../../../simulator/cloud/content/media";
@@ -232,22 +231,6 @@ test("after a failure, the reason is shown; the next export replaces the files w
   await reaches(33);
   act(() => result.current.stop!());
   await vi.waitFor(() => expect(workNamed("Refused")).toBeUndefined());
-});
-
-test("after a failed export, a work with the same name for another robot type is not replaced without asking", async () => {
-  const { result } = await open();
-  cloud.answer(UPLOAD, { status: 500 });
-  act(() => result.current.submit("Both"));
-  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toMatch(/^Export failed/));
-  await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
-  cloud.content.works.add({ ...workNamed("Summer-Party")!, name: "Both", robotType: "HU_W84_01" });
-  const { robot, report } = useRobotStore.getState();
-  act(() => {
-    report({ accid: "HU_W84_01_014" });
-    result.current.submit("Both");
-  });
-  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
-  report({ accid: robot.accid });
 });
 
 test("a name of 128 Chinese characters is short enough as a file name", () => {

@@ -34,7 +34,7 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
   const [isNaming, setIsNaming] = useState(false);
   /** In percent. Undefined while nothing is being exported. */
   const [progress, setProgress] = useState<number>();
-  /** The robot type and the name of a new work that this editor has begun to store, but not finished. */
+  /** The name of a new work of which only some files are stored yet. */
   const unfinished = useRef<string>(undefined);
   /** Resolves when the files of a stopped export are deleted. */
   const cleanUp = useRef<Promise<unknown>>(undefined);
@@ -45,14 +45,13 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
     if (error) return toastApi.error(textOf(error));
 
     const { robotType } = ownerNow();
-    const key = `${robotType} ${workName}`;
     let isDone = false;
     step.atEnd((ending) => {
       setProgress(undefined);
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
       // A work that was there before is kept.
-      if (unfinished.current !== key) return;
+      if (unfinished.current !== workName) return;
       const warn = (error: unknown) => console.warn("[choreograph] cleanup cancelled export failed", error);
       cleanUp.current = deleteDanceLibrary(workName, robotType, { silent: true }).catch(warn);
     });
@@ -62,7 +61,7 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
     try {
       await step(cleanUp.current);
       // The files of a failed export are replaced without asking.
-      const old = unfinished.current === key ? undefined : await step(findOwnWork(workName, robotType, step));
+      const old = unfinished.current === workName ? undefined : await step(findOwnWork(workName, robotType, step));
       if (normalizeHubDanceType(old?.item?.dance_type) === "video_imitation")
         return toastApi.error(i18n.t("common.nameTaken"));
       const draft = tracks.store.getState();
@@ -78,7 +77,7 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
         // Also deletes a copy that is only ready after a stop.
         step.atEnd(() => copy.then(({ dispose }) => dispose()).catch(() => {}));
         const { localUri: address } = await step(copy.catch(notLoaded(label)));
-        if (!old) unfinished.current = key;
+        if (!old) unfinished.current = workName;
         const options = { ...replacing, filePath: file, durationSeconds, signal: step.signal };
         await step(exportToDanceLibrary(workName, robotType, { address, name: file, type }, options));
         setProgress(Math.min(99, Math.round(((i + 1) * 100) / parts.length)));
