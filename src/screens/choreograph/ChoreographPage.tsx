@@ -19,7 +19,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { Screen } from "@/core/views/Screen";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { robotNow } from "@/robot-link";
-import { hasLongWords, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import { ChoreographHeader } from "./ChoreographHeader";
 import { createEditor } from "./createEditor";
@@ -99,7 +99,7 @@ export function ChoreographPage() {
       title: t("choreograph.runConfirm.title"),
       content: t("choreograph.runConfirm.content"),
       confirmText: t("choreograph.runConfirm.confirm"),
-      width: hasLongWords() ? 440 : 380,
+      width: 380,
       height: 310,
     };
     if (await mayRun(confirm, running)) tryChoreography(tracks.store.getState());
