@@ -42,7 +42,7 @@ function createMaterialDrag() {
     store.setState({ held: undefined });
   }
 
-  const gestureOf = (material: Material) =>
+  const createGesture = (material: Material) =>
     Gesture.Pan()
       .runOnJS(true)
       .activateAfterLongPress(LONG_PRESS_MS)
@@ -70,7 +70,7 @@ function createMaterialDrag() {
     aimAt: (next: Target) => void (now.target = next),
     /** The gesture that drags the material of a row. */
     gestureFor(material: Material) {
-      const gesture = gestures.get(material.item) ?? gestureOf(material);
+      const gesture = gestures.get(material.item) ?? createGesture(material);
       gestures.set(material.item, gesture);
       return gesture;
     },

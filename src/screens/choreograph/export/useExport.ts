@@ -20,7 +20,7 @@ import { i18n } from "@/texts";
 import type { Editor } from "../createEditor";
 import { createFileLookup } from "../tracks/createFileLookup";
 import { exportErrorOf, isValidDanceName, textOf } from "./exportErrorOf";
-import { partsOf } from "./parts";
+import { partsOf } from "./partsOf";
 
 /** How long the finished progress is shown, in milliseconds. */
 const DONE_MS = 1_500;

@@ -35,8 +35,8 @@ type MaterialLibrarySidebarProps = {
 
 const tabs = [...PRIMARY_TABS, { key: "audio", labelKey: "choreograph.sidebar.primaryAudio" }] as const;
 const [choreographies, imitations] = MINE_SECONDARY_TABS;
-const parts = { official: OFFICIAL_SECONDARY_TABS, mine: [choreographies, imitations] };
-type Part = keyof Materials;
+const subTabs = { official: OFFICIAL_SECONDARY_TABS, mine: [choreographies, imitations] };
+type SubTab = keyof Materials;
 
 const toWork = {
   dance: officialDanceToWorkItem,
@@ -44,10 +44,10 @@ const toWork = {
   choreography: hubDanceToWorkItem,
   video_imitation: hubDanceToWorkItem,
 };
-const materialOf = (part: Part) => (item: DanceItem) => {
-  const work = toWork[part](item);
-  if (part === "action") return { kind: part, item, work } as const;
-  return { kind: "dance", item, work, origin: part === "dance" ? "official" : "mine" } as const;
+const materialOf = (tab: SubTab) => (item: DanceItem) => {
+  const work = toWork[tab](item);
+  if (tab === "action") return { kind: "action", item, work } as const;
+  return { kind: "dance", item, work, origin: tab === "dance" ? "official" : "mine" } as const;
 };
 const musicOf = (item: MusicItem): Material => {
   const { id, name, uri, duration } = item;
@@ -67,10 +67,13 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
   const { t } = useTranslation();
   const { learnsMotions } = useRobotAbilities();
   const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("official");
-  const [chosen, setChosen] = useState<Record<keyof typeof parts, Part>>({ official: "dance", mine: "choreography" });
-  const offered = { ...parts, mine: learnsMotions ? parts.mine : parts.mine.slice(0, 1) };
-  const partOf = (tab: keyof typeof parts) => (tab === "official" || learnsMotions ? chosen[tab] : "choreography");
-  const shown = tab === "audio" ? tab : partOf(tab);
+  const [chosen, setChosen] = useState<Record<keyof typeof subTabs, SubTab>>({
+    official: "dance",
+    mine: "choreography",
+  });
+  const offered = { ...subTabs, mine: learnsMotions ? subTabs.mine : subTabs.mine.slice(0, 1) };
+  const subTabOf = (tab: keyof typeof subTabs) => (tab === "official" || learnsMotions ? chosen[tab] : "choreography");
+  const shown = tab === "audio" ? tab : subTabOf(tab);
   const list = shown === "audio" ? undefined : materials[shown];
   const all = shown === "audio" ? songs.map(musicOf) : materials[shown].items.map(materialOf(shown));
 
@@ -104,13 +107,13 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
         }}
       />
       {tab !== "audio" && (
-        <SecondaryTabs<Part>
-          style={styles.parts}
+        <SecondaryTabs<SubTab>
+          style={styles.subTabs}
           tabs={offered[tab]}
-          value={partOf(tab)}
-          onChange={(part) => {
-            if (part === shown) return;
-            setChosen({ ...chosen, [tab]: part });
+          value={subTabOf(tab)}
+          onChange={(next) => {
+            if (next === shown) return;
+            setChosen({ ...chosen, [tab]: next });
             curtain.run();
           }}
         />
@@ -144,7 +147,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
 const useStyles = designStyles({
   panel: { borderTopRightRadius: 20, overflow: "hidden" },
   tabs: { height: 63, alignItems: "center", paddingHorizontal: 24, borderBottomWidth: 1, borderColor: colors.raised },
-  parts: { height: 40, marginTop: 16, marginHorizontal: 24, borderWidth: 0, backgroundColor: "#0E1016" },
+  subTabs: { height: 40, marginTop: 16, marginHorizontal: 24, borderWidth: 0, backgroundColor: "#0E1016" },
   lists: { flex: 1 },
   curtain: {
     ...StyleSheet.absoluteFill,

@@ -16,11 +16,9 @@ const textOf = (word: Word) => i18n.t(`choreograph.importMusic.${word}`);
 
 /**
  * Copies files into the user's collection. This is completed for the same user, even if the editor closes or another
- * user signs in.
+ * user signs in. `problems` are those that the user has not been told yet.
  */
-export const importPickedAudioAssets = (picked: PickedFile[]) => bring(picked, new Set());
-
-async function bring(picked: PickedFile[], problems: Set<Word>) {
+export async function importPickedAudioAssets(picked: PickedFile[], problems = new Set<Word>()) {
   const { userId } = ownerNow();
   if (!userId) return toastApi.error(textOf("loginRequired"));
   const batch: MusicItem[] = [];
@@ -50,7 +48,7 @@ export async function importMusicFromFileManager() {
     const picked = await pickFiles(TYPES);
     if (picked.length === 0) return;
     const allowed = picked.filter(({ name }) => isAllowedAudioFilename(name));
-    await bring(allowed, new Set(allowed.length < picked.length ? ["unsupportedFormat"] : []));
+    await importPickedAudioAssets(allowed, new Set(allowed.length < picked.length ? ["unsupportedFormat"] : []));
     for (const file of picked) void forgetPickedFile(file);
   } catch (error) {
     console.warn("[choreograph] no file was imported", error);

@@ -19,7 +19,7 @@ import { i18n, type TextIn } from "@/texts";
 import type { Editor } from "../createEditor";
 import { choreographPlaybackLog } from "../playback/playbackLog";
 import { videosOf } from "../tracks/videosOf";
-import { type ActionTrackItem, actionSegmentsOf, audioSegmentsOf, endOf, type MusicItem } from "../tracks/track";
+import { actionSegmentsOf, audioSegmentsOf, endOf, type MusicItem, type TrackLists } from "../tracks/track";
 
 type Word = TextIn<"choreograph.hydrate">;
 const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
@@ -88,7 +88,7 @@ async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem
 
 const sample = (uri: string) => withoutQuery(uri).slice(0, 72);
 
-function log(danceName: string, { actions, music }: { actions: ActionTrackItem[]; music: MusicItem[] }) {
+function log(danceName: string, { actions, music }: TrackLists) {
   const [videos, songs] = [actionSegmentsOf(actions), audioSegmentsOf(music)];
   const [actionTotalSec, musicTotalSec] = [endOf(videos), endOf(songs)];
   choreographPlaybackLog("hubHydrate", {

@@ -9,15 +9,15 @@ import {
   getMusicClipLengthSeconds,
   getMusicClipStartSeconds,
   type MusicItem,
+  type TrackLists,
 } from "./track";
 
-type Lists = { music: MusicItem[]; actions: ActionTrackItem[] };
-export type Selection = { track: keyof Lists; id: string };
+export type Selection = { track: keyof TrackLists; id: string };
 
-export type TracksState = Lists & {
+export type TracksState = TrackLists & {
   selected?: Selection;
-  /** The tracks as they were stored last. Any difference is an unsaved change. */
-  stored: Lists;
+  /** The tracks as they were stored most recently. Any difference is an unsaved change. */
+  stored: TrackLists;
   /** The name of the stored work that is on the tracks. An export may replace this work without asking. */
   work?: string;
   /** True after a dance was added to the stored work: the user may want to export the result under another name. */
@@ -35,7 +35,7 @@ const insert = <Item>(items: Item[], at: number, ...added: Item[]) => [
 
 /** The content of the editor: songs and actions, each without gaps. Times are in seconds on the timeline. */
 export function createTracks() {
-  const empty: Lists = { music: [], actions: [] };
+  const empty: TrackLists = { music: [], actions: [] };
   const store = createStore<TracksState>(() => ({ ...empty, stored: empty }));
   const { getState: get, setState: set } = store;
   function hasUnsavedChanges() {
@@ -44,7 +44,11 @@ export function createTracks() {
     return !isEmpty && (music !== stored.music || actions !== stored.actions);
   }
 
-  function change<Track extends keyof Lists>(track: Track, id: string, fields: Partial<Lists[Track][number]>) {
+  function change<Track extends keyof TrackLists>(
+    track: Track,
+    id: string,
+    fields: Partial<TrackLists[Track][number]>,
+  ) {
     const { [track]: items, stored } = get();
     if (!items.some((item) => item.id === id)) return;
     const changed = items.map((item) => (item.id === id ? { ...item, ...fields } : item));
@@ -97,7 +101,7 @@ export function createTracks() {
     changeAction: (id: string, fields: Partial<ActionTrackItem>) => change("actions", id, fields),
 
     /** Replaces everything with a stored work. */
-    reopen: (work: string, lists: Lists) =>
+    reopen: (work: string, lists: TrackLists) =>
       set({ ...lists, stored: lists, work, isRenamable: false, selected: undefined }),
     forgetWork: () => set({ work: undefined }),
     offerNewName: () => set({ isRenamable: true }),

@@ -12,7 +12,7 @@ export type MusicItem = {
   /** The name of the file, with its extension. */
   name: string;
   uri: string;
-  /** The length of the file, or of the clip. */
+  /** The length that is played: of the clip, or of the whole file if it was not cut. */
   duration?: number;
   /** The length of the whole file. */
   sourceDuration?: number;
@@ -40,6 +40,9 @@ export type ActionTrackItem = {
   libraryActionNames?: string[];
   origin?: Origin;
 };
+
+/** The content of both tracks, in play order. */
+export type TrackLists = { music: MusicItem[]; actions: ActionTrackItem[] };
 
 /** An item with its place on the timeline, in seconds. */
 export type TimelineSegment<Item> = { item: Item; startTime: number; duration: number };

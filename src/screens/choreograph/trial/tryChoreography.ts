@@ -25,9 +25,8 @@ import type { RobotMessage } from "@/robot-link/robotMessage";
 import { i18n, type TextIn } from "@/texts";
 
 import { createFileLookup } from "../tracks/createFileLookup";
-import { type ActionTrackItem, clipOf, type MusicItem } from "../tracks/track";
+import { type ActionTrackItem, clipOf, type MusicItem, type TrackLists } from "../tracks/track";
 
-type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
 /** The content of the dialog that reports a failure. */
 export type TrialFailure = { text: string; isConnectionMissing?: boolean };
 
@@ -46,7 +45,7 @@ export const connectionMissing = () => ({ text: text("notConnectedBody"), isConn
 const flow = createFlow();
 
 /** Lets the connected robot perform the tracks without storing them. Only one trial can run at a time. */
-export function tryChoreography(draft: Draft) {
+export function tryChoreography(draft: TrackLists) {
   if (useTrial.getState().isBusy) return;
   flow.run(async (step) => {
     useTrial.setState({ isBusy: true, failure: undefined });
@@ -96,7 +95,7 @@ const isOnRobot = ({ material, libraryActionNames }: ActionTrackItem) =>
   material.origin === "official" && !libraryActionNames;
 
 /** Copies everything to the robot that it needs. Resolves to the names of the actions and songs. */
-async function copyFiles(step: Step, { music, actions }: Draft) {
+async function copyFiles(step: Step, { music, actions }: TrackLists) {
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
   const others = buildChoreographActionNames(actions.filter((item) => !isOnRobot(item)));

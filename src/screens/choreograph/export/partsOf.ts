@@ -16,8 +16,8 @@ import {
   getMusicClipEndSeconds,
   getMusicClipLengthSeconds,
   getMusicClipStartSeconds,
-  type MusicItem,
   type Origin,
+  type TrackLists,
 } from "../tracks/track";
 import { exportSingleVideoAsync } from "./videoExport";
 
@@ -33,13 +33,11 @@ type Part = {
   prepare(): Promise<LocalFile>;
 };
 
-type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
-
 /**
  * All files of a work, in the order in which they are uploaded: silent videos, complete songs, and the description.
  * `oldFiles` are the names of the files that the work already has in the cloud.
  */
-export function partsOf(name: string, { music, actions }: Draft, lookup: FileLookup, oldFiles: string[]): Part[] {
+export function partsOf(name: string, { music, actions }: TrackLists, lookup: FileLookup, oldFiles: string[]): Part[] {
   // The old files must not change: clips are still read from them, and if the export fails, the old version stays.
   const used = new Set(oldFiles);
   const unclaimed = new Set(oldFiles);
