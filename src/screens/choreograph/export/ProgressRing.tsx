@@ -53,8 +53,8 @@ function useGliding(target: number) {
     let from: number | undefined;
     let frame = requestAnimationFrame(function glide(now) {
       const part = Math.min(Math.max((now - start) / GLIDE_MS, 0), 1);
-      setShown((last) => {
-        from ??= last;
+      setShown((current) => {
+        from ??= current;
         return from + (target - from) * part * (2 - part);
       });
       if (part < 1) frame = requestAnimationFrame(glide);

@@ -18,7 +18,7 @@ import { i18n, type TextIn } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import { choreographPlaybackLog } from "../playback/playbackLog";
-import { videosOf } from "../tracks/videosOf";
+import { storedVideosOf } from "../tracks/storedVideosOf";
 import { actionSegmentsOf, audioSegmentsOf, endOf, type MusicItem, type TrackLists } from "../tracks/track";
 
 type Word = TextIn<"choreograph.hydrate">;
@@ -44,7 +44,7 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
       if (!material) return fail("missingMetadata");
       const origin = (file: string) => ({ robotType, work: name, file });
       const music = material.audio.map((entry) => musicOf(stored, entry, origin(String(entry.file))));
-      const videos = await step(videosOf({ stored, material, robotType, work: name }, step));
+      const videos = await step(storedVideosOf({ stored, material, robotType, work: name }, step));
       if (videos.length === 0) return fail("noEditableVideo");
       const common = { type: "mp4", material: { kind: "dance", origin: "library" } } as const;
       const measured = {

@@ -85,12 +85,13 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
 
   useAnimatedReaction(
     () => drawnAt(time.get(), zoom.get(), width, labelWidth),
-    (next, last) => {
-      if (next.from !== last?.from || next.to !== last.to || next.step !== last.step) scheduleOnRN(setDrawn, next);
+    (next, before) => {
+      if (next.from !== before?.from || next.to !== before.to || next.step !== before.step)
+        scheduleOnRN(setDrawn, next);
     },
   );
 
-  /** The time that the playback has reported last, and how many milliseconds ago. */
+  /** The latest time that the playback has reported, and how many milliseconds ago that was. */
   const reportedTime = useSharedValue(0);
   const reportAge = useSharedValue(0);
   const follow = useFrameCallback(({ timeSincePreviousFrame }) => {

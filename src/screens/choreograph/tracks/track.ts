@@ -1,10 +1,12 @@
 import type { OfficialKind } from "@/content/lists/officialLibraryCache";
 import { parseMmSs } from "@/content/works/durations";
 
-/** Identifies a file in the cloud, because addresses expire. Without `file`, it is the video of the work itself. */
-export type Origin = { robotType: string } & (
-  { work: string; file?: string } | { library: OfficialKind; name: string }
-);
+/** A file of a stored work. Without `file`, it is the video of the work itself. */
+export type WorkFile = { robotType: string; work: string; file?: string };
+/** The video of an official dance or motion. */
+export type OfficialVideo = { robotType: string; library: OfficialKind; name: string };
+/** Where a file comes from. Its address expires, and is then looked up again. */
+export type Origin = WorkFile | OfficialVideo;
 
 /** A song, in the library or on the track. Times are in seconds. */
 export type MusicItem = {

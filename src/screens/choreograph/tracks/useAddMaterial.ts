@@ -21,7 +21,7 @@ import { i18n, type TextKey } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import type { Material } from "../drag/useMaterialDrag";
-import { videosOf } from "./videosOf";
+import { storedVideosOf } from "./storedVideosOf";
 import { type ActionTrackItem, actionSegmentsOf, endOf, getActionSeconds, type MusicItem } from "./track";
 
 type DanceOrigin = "official" | "mine";
@@ -77,25 +77,21 @@ export function useAddMaterial({ tracks, playback }: Editor) {
       playback.pause();
       tracks.offerNewName();
       const name = (dance.rc_mapping ?? dance.title).trim();
-      const { robotType, userId } = ownerNow();
-      const lookup = { signal: step.signal, silent: true };
-      const find = () => resolveChoreographHydrateItem(robotType, name, userId, lookup).catch(() => undefined);
-      // Without internet, an official dance is added as one item: in a robot's Wi-Fi, requests may stay unanswered.
-      const found = (await step(readIsOnline())) ? await step(find()) : undefined;
-      // For an official dance, a work of the user that has the same name is ignored.
-      const type = normalizeHubDanceType(found?.dance_type);
-      const stored = from === "official" && type && type !== "default_library" ? undefined : found;
+      const { robotType } = ownerNow();
+      const stored = await step(findStored(step, name, from));
       const isImitation = from === "mine" && dance.hubDanceType === "video_imitation";
       if (isImitation && !(await step(copyImitation(step, name, dance, stored)))) return;
       const common = { type: "dance", material: { kind: "dance", origin: from }, nameForActionList: name } as const;
       const videos = stored && (await step(singleVideos(step, stored, { robotType, work: name })));
       if (videos) return insert(videos.map((video) => ({ ...video, ...common })));
 
-      // Robots do not know the user's choreographies by name, so they could not perform one that is added as a single
-      // item.
-      const isDescribed = !stored || getMergedItemFileUrl(stored, SOURCE_MATERIAL_FILE);
-      if (from === "mine" && !isImitation && isDescribed && !dance.danceActionListFileUrl)
+      // The description of a choreography could not be loaded. Without it, the app only has the name of the choreography,
+      // which the robot does not know.
+      const isChoreography = from === "mine" && !isImitation;
+      const hasDescription = !stored || getMergedItemFileUrl(stored, SOURCE_MATERIAL_FILE);
+      if (isChoreography && hasDescription && !dance.danceActionListFileUrl)
         return refuse("choreograph.hydrate.loadFailed");
+
       const item = await step(wholeOf(step, dance, from));
       const origin =
         from === "official" ? ({ robotType, library: "dances", name } as const) : { robotType, work: name };
@@ -107,6 +103,18 @@ export function useAddMaterial({ tracks, playback }: Editor) {
     if (material.kind === "action") return addAction(material.item);
     return addDance(material.item, material.origin);
   };
+}
+
+/** The stored work with the videos of the dance. Undefined if there is none, or without internet. */
+async function findStored({ signal }: Step, name: string, from: DanceOrigin) {
+  // In a robot's Wi-Fi, requests may stay unanswered.
+  if (!(await readIsOnline())) return undefined;
+  const { robotType, userId } = ownerNow();
+  const options = { signal, silent: true };
+  const found = await resolveChoreographHydrateItem(robotType, name, userId, options).catch(() => undefined);
+  // For an official dance, a work of the user that has the same name is ignored.
+  const type = normalizeHubDanceType(found?.dance_type);
+  return from === "official" && type && type !== "default_library" ? undefined : found;
 }
 
 /** The robot needs the file of an imitation before it can perform it. */
@@ -132,7 +140,7 @@ async function singleVideos(step: Step, stored: MergedItem, owner: { robotType: 
   const material = await step(fetchParsedSourceMaterial(stored, step));
   if (!material?.video.length) return undefined;
   try {
-    return await step(videosOf({ stored, material, ...owner }, step));
+    return await step(storedVideosOf({ stored, material, ...owner }, step));
   } catch (error) {
     console.warn("[choreograph] addDance from source_material failed", error);
     return undefined;

@@ -8,7 +8,10 @@ import { buildVideoSegmentDraftsFromSourceMaterial, type MergedItem } from "@/co
 type Stored = { stored: MergedItem; material: SourceMaterial; robotType: string; work: string };
 
 /** The separate videos of a stored work, with the lengths of their files. Fails if one is missing. */
-export async function videosOf({ stored, material, robotType, work }: Stored, { signal }: { signal: AbortSignal }) {
+export async function storedVideosOf(
+  { stored, material, robotType, work }: Stored,
+  { signal }: { signal: AbortSignal },
+) {
   const videos = buildVideoSegmentDraftsFromSourceMaterial(stored, material);
   const lengths = await Promise.all(videos.map(({ videoUri }) => probeVideoDurationSeconds(videoUri, signal)));
   return videos.map((video, i) => ({
