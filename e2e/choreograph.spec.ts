@@ -114,7 +114,9 @@ test("a choreography is made, cut, played, tried, exported, opened again and per
 
   await page.goto("/(creation)/choreograph?danceName=Evening-Show");
   await toast(page, "Work loaded onto the timeline", LONG);
-  await expect(song).toHaveCount(2);
+  await expect(song).toBeAttached();
+  // Each half of the song was stored as a file of its own.
+  await expect(clip(page, "Summer Lights__2")).toBeAttached();
   await press(page, "Export");
   await toast(page, "Exported and uploaded successfully", LONG);
 
