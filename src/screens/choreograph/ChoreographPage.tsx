@@ -26,7 +26,7 @@ import { createEditor } from "./createEditor";
 import { DragLabel } from "./drag/DragLabel";
 import { useMaterialDrag } from "./drag/useMaterialDrag";
 import { Exporting } from "./export/Exporting";
-import { isValidDanceName, NAME_LENGTH } from "./export/exportErrorOf";
+import { isValidDanceName, LONGEST_NAME } from "./export/exportErrorOf";
 import { useExport } from "./export/useExport";
 import { LibraryToggle } from "./library/LibraryToggle";
 import { MaterialLibrarySidebar } from "./library/MaterialLibrarySidebar";
@@ -41,7 +41,7 @@ import { Timeline } from "./timeline/Timeline";
 import { actionSegmentsOf, endOf, type MusicItem } from "./tracks/track";
 import { useAddMaterial } from "./tracks/useAddMaterial";
 import { TrialFailureDialog } from "./trial/TrialFailureDialog";
-import { connectionMissing, cancelTrial, showTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
+import { notConnectedFailure, cancelTrial, showTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
 import { useLeaveGuard } from "./useLeaveGuard";
 
 /** In design pixels, with the library open and closed. */
@@ -94,7 +94,7 @@ export function ChoreographPage() {
   /** First reports what is missing, and only then asks for confirmation. */
   async function askToRun() {
     if (actions.length === 0) return toastApi.error(t("choreograph.trial.addActionMaterialFirst"));
-    if (!robotNow().isConnected) return showTrialFailure(connectionMissing());
+    if (!robotNow().isConnected) return showTrialFailure(notConnectedFailure());
     const running = {
       title: t("choreograph.runConfirm.title"),
       content: t("choreograph.runConfirm.content"),
@@ -171,7 +171,7 @@ export function ChoreographPage() {
         inputFontPx={24}
         counterFontPx={22}
         submitText={t("common.exportDialog.export")}
-        maxLength={NAME_LENGTH}
+        maxLength={LONGEST_NAME}
         initialValue={exporting.name}
         validate={isValidDanceName}
         errorHint={t("choreograph.export.invalidName")}

@@ -24,7 +24,7 @@ const songOf = (item: MusicItem): Clip => ({
   length: getMusicClipLengthSeconds(item),
 });
 
-/** In milliseconds. The new address of a clip is looked up at most once in this time. */
+/** In milliseconds. If a clip cannot be played, its new address is looked up, but only once in this time. */
 const RENEWAL_MS = 60_000;
 
 /**

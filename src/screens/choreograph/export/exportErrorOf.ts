@@ -3,9 +3,9 @@ import { i18n, type TextIn } from "@/texts";
 import type { TracksState } from "../tracks/createTracks";
 
 type Word = TextIn<"choreograph.export">;
-export const textOf = (word: Word) => i18n.t(`choreograph.export.${word}`);
+export const exportTextOf = (word: Word) => i18n.t(`choreograph.export.${word}`);
 
-export const NAME_LENGTH = 128;
+export const LONGEST_NAME = 128;
 export const isValidDanceName = (name: string) => /^[\p{Script=Han}A-Za-z0-9_-]{1,128}$/u.test(name.trim());
 
 /** Why the tracks can't be stored under this name. Undefined if they can. */

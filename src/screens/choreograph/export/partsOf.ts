@@ -28,7 +28,7 @@ type Part = {
   /** The name that the user knows. */
   label: string;
   type: string;
-  /** The length of the whole work. */
+  /** The length of the whole work. The cloud gets it with the first video. */
   durationSeconds?: number;
   prepare(): Promise<LocalFile>;
 };

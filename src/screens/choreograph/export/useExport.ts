@@ -19,7 +19,7 @@ import { i18n } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import { createFileLookup } from "../tracks/createFileLookup";
-import { exportErrorOf, isValidDanceName, textOf } from "./exportErrorOf";
+import { exportErrorOf, isValidDanceName, exportTextOf } from "./exportErrorOf";
 import { partsOf } from "./partsOf";
 
 /** How long the finished progress is shown, in milliseconds. */
@@ -42,15 +42,15 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
   const flow = useFlow(async (step, typed: string) => {
     const workName = typed.trim();
     const error = exportErrorOf(workName, tracks.store.getState());
-    if (error) return toastApi.error(textOf(error));
+    if (error) return toastApi.error(exportTextOf(error));
 
     const { robotType } = ownerNow();
     let isDone = false;
     step.atEnd((ending) => {
       setProgress(undefined);
       if (ending !== "stopped" || isDone) return;
-      toastApi.info(textOf("stopped"));
-      // A work that was there before is kept.
+      toastApi.info(exportTextOf("stopped"));
+      // Only a new work is deleted. A work that was stored before this export is kept.
       if (unfinished.current !== workName) return;
       const warn = (error: unknown) => console.warn("[choreograph] cleanup cancelled export failed", error);
       cleanUp.current = deleteDanceLibrary(workName, robotType, { silent: true }).catch(warn);
@@ -74,7 +74,7 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
       const parts = partsOf(workName, draft, createFileLookup(step), Object.keys(old ? filesOf(old) : {}));
       for (const [i, { file, label, type, durationSeconds, prepare }] of parts.entries()) {
         const copy = prepare();
-        // Also deletes a copy that is only ready after a stop.
+        // If the export is stopped first, the copy is deleted as soon as it is ready.
         step.atEnd(() => copy.then(({ dispose }) => dispose()).catch(() => {}));
         const { localUri: address } = await step(copy.catch(notLoaded(label)));
         if (!old) unfinished.current = workName;
@@ -84,13 +84,13 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
       }
     } catch (error) {
       console.error("[choreograph] not exported", error);
-      return showExportFailure(textOf("failed"), error);
+      return showExportFailure(exportTextOf("failed"), error);
     }
     isDone = true;
     unfinished.current = undefined;
     setProgress(100);
     tracks.markStored();
-    toastApi.success(textOf("success"));
+    toastApi.success(exportTextOf("success"));
     await step(pause(DONE_MS));
     setPendingDanceFilter("choreograph");
     router.dismissTo(linkTo("/(creation)", { tab: "dance" }));

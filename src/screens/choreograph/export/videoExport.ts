@@ -8,7 +8,7 @@ const getTimestamp = () => new Date().toISOString().replace(/[:.]/g, "-");
 /** The name of a work may have 128 Chinese characters, but a file name on Android only 85. */
 const LONGEST_PREFIX = 40;
 
-/** The part of a work's name with which a file name can start. */
+/** A work's name in a form with which a file name can start. */
 export const getExportFilePrefix = (name: string) =>
   [...name.trim()]
     .slice(0, LONGEST_PREFIX)

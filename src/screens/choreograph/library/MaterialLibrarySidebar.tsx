@@ -57,7 +57,7 @@ const musicOf = (item: MusicItem): Material => {
 
 /** In milliseconds. After a change of tab, a spinner covers the list for this long. */
 const CURTAIN_MS = 300;
-/** In milliseconds. The spinner is shown for at least this long when something is added. */
+/** In milliseconds. When a work is added, its button shows a spinner for at least this long. */
 const SHORTEST_ADD_MS = 450;
 
 /** The library of everything that can be added to the tracks. */

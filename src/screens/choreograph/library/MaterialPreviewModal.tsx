@@ -11,7 +11,7 @@ import { truncateMiddle } from "../music/truncateMiddle";
 
 type MaterialPreviewModalProps = {
   material?: Material;
-  /** Called when the address may have expired. */
+  /** Called if the material cannot be played: its address may have expired. */
   onRefused: () => void;
   onClose: () => void;
 };

@@ -36,7 +36,7 @@ export async function removeImportedMusicFile(address: string) {
   if (address.includes(FOLDER)) await files.remove(address).catch(() => {});
 }
 
-export const isThere = (address: string) =>
+export const fileExists = (address: string) =>
   files.info(address).then(
     ({ exists, isFolder }) => exists && !isFolder,
     () => false,

@@ -6,7 +6,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { deviceStorage } from "@/platform/deviceStorage";
 import { files } from "@/platform/files";
 
-import { isThere } from "./importedFiles";
+import { fileExists } from "./importedFiles";
 import { deleteImportedMusic, loadImportedMusic, useImportedMusic } from "./importedMusic";
 import { importPickedAudioAssets } from "./importMusic";
 
@@ -55,7 +55,7 @@ test("an import belongs to the user who has started it, even if another user sig
   });
   await importPickedAudioAssets([{ address: "http://phone/x", name: "Three.mp3" }]);
   expect(toastNow()).toBe("Could not copy audio to app storage. Please try again.");
-  expect(await isThere(copying.mock.lastCall![1])).toBe(false);
+  expect(await fileExists(copying.mock.lastCall![1])).toBe(false);
 
   expect(deleteImportedMusic("138", one!.id)).toBe(one!.uri);
   expect(namesOf("138")).toEqual(["Two.wav"]);

@@ -3,7 +3,7 @@ import { create } from "zustand";
 import { importedSongs } from "@/content/importedSongs";
 
 import type { MusicItem } from "../tracks/track";
-import { isThere, removeImportedMusicFile } from "./importedFiles";
+import { fileExists, removeImportedMusicFile } from "./importedFiles";
 import { measureSongs } from "./measureSongs";
 
 /** A song as it is stored. A `duration` of 0 means that the length is not known yet. */
@@ -39,7 +39,7 @@ export function loadImportedMusic(userId: string) {
 async function read(userId: string) {
   const stored = (await importedSongs.load(userId)).filter(isRow);
   const kept: ImportedMusicRow[] = [];
-  for (const row of stored) if (await isThere(row.uri)) kept.push(row);
+  for (const row of stored) if (await fileExists(row.uri)) kept.push(row);
   if (kept.length < stored.length) await importedSongs.save(userId, kept);
   useImportedMusic.setState({ [userId]: kept.map(itemOf) });
   measureMissing(userId);

@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 import type { MusicItem, TimelineSegment } from "../tracks/track";
 import { Track, type TrackView } from "./Track";
 import type { Drawn } from "./useTimelineView";
-import { BARS, buildWaveformPath, getWaveformForSegment } from "./waveform";
+import { BAR_COUNT, buildWaveformPath, getWaveformForSegment } from "./waveform";
 
 /** The track with the songs. Each one shows a waveform. */
 export function AudioTrack(view: TrackView<MusicItem>) {
@@ -39,7 +39,7 @@ function Song({ item, startTime, duration, drawn }: TimelineSegment<MusicItem> &
         <Svg
           width="100%"
           height="100%"
-          viewBox={`${start * BARS} 0 ${Math.max(part * BARS, 0.01)} ${HEIGHT}`}
+          viewBox={`${start * BAR_COUNT} 0 ${Math.max(part * BAR_COUNT, 0.01)} ${HEIGHT}`}
           preserveAspectRatio="none"
         >
           <Path d={outlineOf(seedOf(item))} fill="#18E1D3" />
@@ -59,7 +59,7 @@ const HEIGHT = 33;
 /** The address of a stored file changes with each reply, but its waveform must not. */
 const seedOf = ({ origin, uri, name }: MusicItem) =>
   origin && "work" in origin ? `${origin.work}/${origin.file}` : withoutQuery(uri.trim()) || name;
-const outlineOf = (seed: string) => buildWaveformPath(getWaveformForSegment(seed), BARS, HEIGHT, 2);
+const outlineOf = (seed: string) => buildWaveformPath(getWaveformForSegment(seed), BAR_COUNT, HEIGHT, 2);
 
 const useStyles = designStyles({
   segment: { height: HEIGHT, minWidth: 6 },

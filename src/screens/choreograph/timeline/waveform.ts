@@ -1,4 +1,4 @@
-export const BARS = 120;
+export const BAR_COUNT = 120;
 
 /** Returns a whole number from 0 to 2^31. */
 export function hashString(text: string) {
@@ -8,7 +8,7 @@ export function hashString(text: string) {
 }
 
 /** A decorative waveform, which does not show the real sound. Each file always gets the same one. */
-export function getWaveformForSegment(seed: string, count = BARS) {
+export function getWaveformForSegment(seed: string, count = BAR_COUNT) {
   const hash = hashString(seed);
   const slow = (hash % 97) + 2;
   const fast = (hash % 41) + 3;

@@ -11,7 +11,7 @@ import { showTrialFailure, useTrial } from "./tryChoreography";
 export function TrialFailureDialog() {
   const { t } = useTranslation();
   const failure = useTrial((state) => state.failure);
-  // A robot that continued to dance without a link may have reported a failure after the previous editor was closed.
+  // Hides a failure that was reported after the previous editor was closed.
   useEffect(() => showTrialFailure(), []);
   return (
     <ConfirmDialog

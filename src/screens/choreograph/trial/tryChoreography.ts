@@ -34,13 +34,13 @@ export const useTrial = create<{ isBusy: boolean; failure?: TrialFailure }>(() =
 
 /** Shows a failure in the editor, or hides the previous one. */
 export function showTrialFailure(failure?: TrialFailure) {
-  // An earlier toast about the same failure would be less precise.
+  // The HTTP client may already have shown the same failure, but less precisely.
   if (failure) toastApi.close();
   useTrial.setState({ failure });
 }
 
 const text = (key: TextIn<"choreograph.trial">) => i18n.t(`choreograph.trial.${key}`);
-export const connectionMissing = () => ({ text: text("notConnectedBody"), isConnectionMissing: true });
+export const notConnectedFailure = () => ({ text: text("notConnectedBody"), isConnectionMissing: true });
 
 const flow = createFlow();
 
@@ -59,7 +59,7 @@ export function tryChoreography(draft: TrackLists) {
     }
 
     const { isConnected, accid } = robotNow();
-    if (!isConnected) return showTrialFailure(connectionMissing());
+    if (!isConnected) return showTrialFailure(notConnectedFailure());
     const hold = await step(takeRobotForRun(step, { onEnd }));
     const refusal = await step(checkDeviceTrialRunPreconditions());
     if (refusal) return tellRefusal(refusal);
@@ -83,7 +83,7 @@ export function cancelTrial() {
 }
 
 function tellRefusal(reason: Refusal) {
-  if (reason === "robotDisconnected") showTrialFailure(connectionMissing());
+  if (reason === "robotDisconnected") showTrialFailure(notConnectedFailure());
   else if (reason === "switchToWalkOrMenuMode") showTrialFailure({ text: text("standingStateRequired") });
   else toastApi.error(text(reason === "actionLibraryRunning" ? reason : "actionLibraryStatusQueryFailed"));
 }
