@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 
-import { listen, playersNow, watchPlayers } from "../e2e/players";
+import { measureSync, playersNow, watchPlayers } from "../e2e/players";
 import { press } from "../e2e/steps";
 import { type Touch, touchScreen } from "../e2e/touchScreen";
 import type { Cloud } from "../simulator/cloud/cloud";
@@ -96,7 +96,7 @@ async function measureStep(open: Open): Promise<Figure> {
     await press(page, "Preview");
     const start = performance.now();
     while (performance.now() - start < 2_800) {
-      const { files, lead: ahead } = await listen(page);
+      const { files, ahead } = await measureSync(page);
       if (files.length === 2 && performance.now() - start > 300) readings.push(ahead * 1_000);
       await pause(100);
     }

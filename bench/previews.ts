@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 
-import { listen, playersNow, watchPlayers } from "../e2e/players";
+import { measureSync, playersNow, watchPlayers } from "../e2e/players";
 import { press } from "../e2e/steps";
 import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
@@ -29,10 +29,10 @@ async function measureStep(page: Page): Promise<Figure> {
   const start = changedAt;
   let hasSought = false;
   while (videos !== "" || performance.now() - start < SETTLING_MS) {
-    const heard = await listen(page);
+    const heard = await measureSync(page);
     if (heard.files.join() !== videos) changedAt = performance.now();
     videos = heard.files.join();
-    if (performance.now() - changedAt > SETTLING_MS) apart = Math.max(apart, heard.offset);
+    if (performance.now() - changedAt > SETTLING_MS) apart = Math.max(apart, Math.abs(heard.ahead));
     if (!hasSought && performance.now() - start > 10_000) {
       hasSought = true;
       changedAt = performance.now();

@@ -39,19 +39,17 @@ const starts: Record<string, number> = {
   "night_drive.mp3": 12,
 };
 
-/**
- * The files of "Summer-Party" that are playing, and how many seconds the music is apart from, or ahead of, the video.
- */
-export async function listen(page: Page) {
+/** The files of "Summer-Party" that are playing, and how many seconds the music is ahead of the video. */
+export async function measureSync(page: Page) {
   const playing = (await playersNow(page)).filter(({ isPlaying }) => isPlaying);
   const [video = NaN, song = NaN] = playing.map(({ file, at }) => starts[file]! + at);
-  return { files: playing.map(({ file }) => file), offset: Math.abs(video - song), lead: song - video };
+  return { files: playing.map(({ file }) => file), ahead: song - video };
 }
 
 /** Waits until exactly this video and this song play in sync. */
 export const inStep = (page: Page, files: string[]) =>
   expect(async () => {
-    const heard = await listen(page);
+    const heard = await measureSync(page);
     expect(heard.files).toEqual(files);
-    expect(heard.offset).toBeLessThan(0.4);
+    expect(Math.abs(heard.ahead)).toBeLessThan(0.4);
   }).toPass();
