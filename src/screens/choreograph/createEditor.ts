@@ -6,7 +6,7 @@ import { createMedia } from "@/platform/media";
 
 import { measureSongs } from "./music/measureSongs";
 import { choreographPlaybackLog as log } from "./playback/playbackLog";
-import { createFileLookup } from "./tracks/createFileLookup";
+import { createRenewal } from "./tracks/createRenewal";
 import { createTracks, type TracksState } from "./tracks/createTracks";
 import {
   type ActionTrackItem,
@@ -24,9 +24,6 @@ const songOf = (item: MusicItem): Clip => ({
   length: getMusicClipLengthSeconds(item),
 });
 
-/** In milliseconds. If a clip cannot be played, its new address is looked up, but only once in this time. */
-const RENEWAL_MS = 60_000;
-
 /**
  * Unsaved tracks whose editor was closed without a question, because the login had ended or the robot had to be
  * connected again. They are restored when the same user opens the same work next. `key` stands for both.
@@ -41,6 +38,7 @@ export function createEditor(workName = "") {
   const controller = new AbortController();
   const key = `${ownerNow().userId} ${workName}`;
   const tracks = createTracks();
+  const renew = createRenewal(tracks, controller);
   const players = { videos: [createMedia(), createMedia()], songs: [createMedia(), createMedia()] } as const;
   for (const player of [...players.videos, ...players.songs]) player.mix();
   for (const player of players.videos) player.mute();
@@ -62,19 +60,6 @@ export function createEditor(workName = "") {
       void renew(track === "videos" ? "actions" : "music", id);
     },
   });
-
-  const renewedAt = new Map<string, number>();
-  async function renew(track: "music" | "actions", id: string) {
-    const item = tracks.store.getState()[track].find((other) => other.id === id);
-    if (!item?.origin || performance.now() - (renewedAt.get(id) ?? -Infinity) < RENEWAL_MS) return;
-    renewedAt.set(id, performance.now());
-    const uri = await createFileLookup(controller)
-      .find(item.origin)
-      .catch(() => undefined);
-    if (!uri || controller.signal.aborted) return;
-    if (track === "music") tracks.changeMusic(id, { uri });
-    else tracks.changeAction(id, { videoUri: uri });
-  }
 
   function play({ music, actions }: TracksState) {
     log("masterClock", { master: actions.length > 0 ? "video" : "audio" });
