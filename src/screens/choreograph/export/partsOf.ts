@@ -41,7 +41,10 @@ export function partsOf(name: string, { music, actions }: TrackLists, lookup: Fi
   // The old files must not change: clips are still read from them, and if the export fails, the old version stays.
   const used = new Set(oldFiles);
   const unclaimed = new Set(oldFiles);
-  /** A clip from the old version keeps its file name, because its content is the same. */
+  /**
+   * A clip from the old version keeps its file name, because its content is the same. If several clips come from the
+   * same file, only the first one does.
+   */
   const fileFor = (origin: Origin | undefined, base: string, extension: string) => {
     const file = origin && "work" in origin && origin.work === name ? origin.file : undefined;
     return file && unclaimed.delete(file) ? file : allocateUniqueStorageFileName(base, extension, used);

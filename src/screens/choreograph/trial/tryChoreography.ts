@@ -51,15 +51,16 @@ export function tryChoreography(draft: TrackLists) {
     useTrial.setState({ isBusy: true, failure: undefined });
     step.atEnd(() => useTrial.setState({ isBusy: false }));
     lateEnd.stop();
+    const { isConnected, accid } = robotNow();
+    if (!isConnected) return showTrialFailure(notConnectedFailure());
+
     let isSent = false;
     function onEnd(ending: Ending) {
       if (ending !== "lost") return;
+      // A robot that was told to dance continues without the link.
       if (isSent) lateEnd.run(waitForLateEnd, accid);
       else showTrialFailure({ text: text("connectionFailed") });
     }
-
-    const { isConnected, accid } = robotNow();
-    if (!isConnected) return showTrialFailure(notConnectedFailure());
     const hold = await step(takeRobotForRun(step, { onEnd }));
     const refusal = await step(checkDeviceTrialRunPreconditions());
     if (refusal) return tellRefusal(refusal);
@@ -112,7 +113,7 @@ function tellEnd(end: End) {
 }
 
 const lateEnd = createFlow();
-/** If the link was lost and the robot continues to dance, it reports the result over the next link. */
+/** Waits for the result of a dance that has continued without a link. The robot reports it over the next link. */
 async function waitForLateEnd(step: Step, accid: string) {
   const handleMessage = (message: RobotMessage) => {
     if (message.accid !== accid || !isActionEnd(message)) return;
@@ -120,7 +121,7 @@ async function waitForLateEnd(step: Step, accid: string) {
     step.stop();
   };
   step.atEnd(link.subscribeMessage(handleMessage));
-  // If the user stops or exits the dance, its result is no news.
+  // If the user stops the dance, or exits it, the result is no longer shown.
   await step(until(useStops, ({ unanswered }) => unanswered > 0));
 }
 
