@@ -17,7 +17,7 @@ test("a song of unknown length is measured, which does not count as an edit", as
   });
   const { tracks, release } = createEditor();
   const song = { id: "1", name: "a.mp3", uri: "https://cloud/a.mp3", clipStart: 2 };
-  tracks.reopen("Party", { music: [song], actions: [] });
+  tracks.reopen({ name: "Party", robotType: "" }, { music: [song], actions: [] });
   await vi.waitFor(() =>
     expect(tracks.store.getState().music).toEqual([{ ...song, sourceDuration: 12, duration: 10, clipEnd: 12 }]),
   );

@@ -1,7 +1,7 @@
 import { File } from "node:buffer";
 
 import { act, renderHook } from "@testing-library/react";
-import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
@@ -10,6 +10,7 @@ import { addressOf } from "@/content/storedFiles";
 import { pause } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { files as localFiles } from "@/platform/files";
+import { useRobotStore } from "@/robot-link";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { mediaFile } from "../../../../simulator/cloud/content/media";
@@ -71,7 +72,7 @@ async function open(work?: string) {
   const actions = [{ ...item, id: "1", videoUri: addressOf(files, "bow.mp4")!, origin: originOf("bow.mp4") }];
   const file = "night_drive.mp3";
   const music = [{ id: "2", name: file, uri: addressOf(files, file)!, duration: 12, origin: originOf(file) }];
-  if (work) editor.tracks.reopen(work, { music, actions });
+  if (work) editor.tracks.reopen({ name: work, robotType }, { music, actions });
   else {
     editor.tracks.insertActions(actions, 0);
     editor.tracks.insertMusic(music[0]!, 0);
@@ -231,6 +232,20 @@ test("after a failure, the reason is shown; the next export replaces the files w
   await reaches(33);
   act(() => result.current.stop!());
   await vi.waitFor(() => expect(workNamed("Refused")).toBeUndefined());
+});
+
+test("a reopened work does not replace that of another robot type without a question", async () => {
+  const { result } = await open("Summer-Party");
+  cloud.content.works.add({ ...workNamed("Summer-Party")!, robotType: "HU_W84_01" });
+  const { robot, report } = useRobotStore.getState();
+  onTestFinished(() => report({ accid: robot.accid }));
+  act(() => {
+    report({ accid: "HU_W84_01_014" });
+    result.current.onSave();
+  });
+  expect(result.current.isNaming).toBe(true);
+  act(() => result.current.submit("Summer-Party"));
+  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
 });
 
 test("a name of 128 Chinese characters is short enough as a file name", () => {

@@ -39,6 +39,12 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
   /** Resolves when the files of a stopped export are deleted. */
   const cleanUp = useRef<Promise<unknown>>(undefined);
 
+  /** Whether the tracks contain the stored work of this name. Another type of robot may have a work of the same name. */
+  function isOnTracks(name: string) {
+    const { work } = tracks.store.getState();
+    return work?.name === name && work.robotType === ownerNow().robotType;
+  }
+
   const flow = useFlow(async (step, typed: string) => {
     const workName = typed.trim();
     const error = exportErrorOf(workName, tracks.store.getState());
@@ -66,7 +72,7 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
         return toastApi.error(i18n.t("common.nameTaken"));
       const draft = tracks.store.getState();
       const overwriting = { content: i18n.t("common.overwriteConfirm"), confirmText: i18n.t("common.overwrite") };
-      if (old && draft.work !== workName && !(await step(confirm(overwriting)))) return;
+      if (old && !isOnTracks(workName) && !(await step(confirm(overwriting)))) return;
 
       setIsNaming(false);
       setProgress(0);
@@ -112,7 +118,7 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
     onSave() {
       if (flow.isRunning) return;
       const { work, isRenamable } = tracks.store.getState();
-      if (work && !isRenamable && isValidDanceName(work)) start(work);
+      if (work && isOnTracks(work.name) && !isRenamable && isValidDanceName(work.name)) start(work.name);
       else setIsNaming(true);
     },
     submit: (text: string) => flow.isRunning || start(text),

@@ -38,9 +38,9 @@ async function reopen() {
   renderHook(() => useReopenedWork({ tracks, ...editor }, "Summer-Party"));
   const now = () => {
     const { work, actions } = tracks.store.getState();
-    return [work, actions.length];
+    return [work?.robotType, actions.length];
   };
-  await vi.waitFor(() => expect(now()).toEqual(["Summer-Party", 3]));
+  await vi.waitFor(() => expect(now()).toEqual(["HU_Q73_01", 3]));
   const removeOne = () => {
     tracks.select({ track: "actions", id: tracks.store.getState().actions[0]!.id });
     tracks.removeSelected();
@@ -48,11 +48,11 @@ async function reopen() {
   return { now, removeOne };
 }
 
-test("if there is no such work for another robot type, the tracks stay, and are exported under a new name", async () => {
+test("if there is no such work for another robot type, the tracks stay", async () => {
   const { now } = await reopen();
   join("HU_W84_01_014");
   await vi.waitFor(() => expect(toastNow()).toBe("Work not found"));
-  expect(now()).toEqual([undefined, 3]);
+  expect(now()).toEqual(["HU_Q73_01", 3]);
 });
 
 test("edits are kept when a robot of another type connects", async () => {
@@ -60,7 +60,7 @@ test("edits are kept when a robot of another type connects", async () => {
   removeOne();
   join("HU_W84_01_014");
   await pause(50);
-  expect(now()).toEqual(["Summer-Party", 2]);
+  expect(now()).toEqual(["HU_Q73_01", 2]);
 });
 
 test("from the library, a work is added as separate videos, each with its own file", async () => {

@@ -33,8 +33,6 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
 
   const fail = (word: Word) => toastApi.error(textOf(word));
   const loading = useFlow(async (step) => {
-    // If the work cannot be loaded, the tracks stay as they are, and the next export asks for a name.
-    tracks.forgetWork();
     toastApi.loading(textOf("loading"), place);
     step.atEnd((ending) => ending === "stopped" && toastApi.close());
     try {
@@ -53,7 +51,7 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
       };
       playback.pause();
       playback.seek(0);
-      tracks.reopen(name, measured);
+      tracks.reopen({ name, robotType }, measured);
       log(name, measured);
       toastApi.success(textOf("loadSuccess"), place);
     } catch (error) {

@@ -18,8 +18,8 @@ export type TracksState = TrackLists & {
   selected?: Selection;
   /** The tracks as they were stored most recently. Any difference is an unsaved change. */
   stored: TrackLists;
-  /** The name of the stored work that is on the tracks. An export may replace this work without asking. */
-  work?: string;
+  /** The stored work that is on the tracks. An export may replace this work without asking. */
+  work?: { name: string; robotType: string };
   /** True after a dance was added to the stored work: the user may want to export the result under another name. */
   isRenamable?: boolean;
 };
@@ -101,9 +101,8 @@ export function createTracks() {
     changeAction: (id: string, fields: Partial<ActionTrackItem>) => change("actions", id, fields),
 
     /** Replaces everything with a stored work. */
-    reopen: (work: string, lists: TrackLists) =>
+    reopen: (work: TracksState["work"], lists: TrackLists) =>
       set({ ...lists, stored: lists, work, isRenamable: false, selected: undefined }),
-    forgetWork: () => set({ work: undefined }),
     offerNewName: () => set({ isRenamable: true }),
     markStored() {
       const { music, actions } = get();

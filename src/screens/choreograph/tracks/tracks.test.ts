@@ -62,7 +62,10 @@ test("only the user's changes since the last export are unsaved", () => {
   const tracks = createTracks();
   const { hasUnsavedChanges } = tracks;
   expect(hasUnsavedChanges()).toBe(false);
-  tracks.reopen("Party", { music: [song("a", { duration: 5 })], actions: [action("wave", "00:04")] });
+  tracks.reopen(
+    { name: "Party", robotType: "" },
+    { music: [song("a", { duration: 5 })], actions: [action("wave", "00:04")] },
+  );
   tracks.changeAction("wave", { duration: "00:05" });
   expect(hasUnsavedChanges()).toBe(false);
   tracks.select({ track: "actions", id: "wave" });
