@@ -73,7 +73,10 @@ export function SmartTaskPage() {
   async function askToExport() {
     const isActive = await confirm(confirmations.export());
     if (isActive === undefined || !(await exportTask(isActive))) return;
-    if (navigation.isFocused()) router.dismissTo(linkTo("/(creation)", { tab: "smart" }));
+    // The user may have left the editor during the export.
+    if (!navigation.isFocused()) return;
+    draft.discard();
+    router.dismissTo(linkTo("/(creation)", { tab: "smart" }));
   }
   async function askToDelete(place: Place) {
     if (!(await confirm(confirmations.deletion()))) return;

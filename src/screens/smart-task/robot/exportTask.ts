@@ -8,35 +8,6 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
 import { createSmartTasks, showError, TaskRefusal } from "./smartTasks";
-import { useExports } from "./useSavedTasks";
-
-let isExporting = false;
-
-/**
- * Saves the current draft on the robot, even if the user leaves the editor. Resolves to whether the draft is closed
- * now. `isActive` enables the trigger at once.
- */
-export async function exportTask(isActive: boolean) {
-  // An export can take some time, and the user may press the button again.
-  if (isExporting) return false;
-  isExporting = true;
-  const draft = useWorkflowStore.getState();
-  try {
-    await save(draft, isActive);
-  } catch (error) {
-    showError(error, "smartTask.messages.exportFailed");
-    return false;
-  } finally {
-    isExporting = false;
-  }
-  toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
-  useExports.setState(({ count }) => ({ count: count + 1 }));
-  const { workflow, discard } = useWorkflowStore.getState();
-  // What the user has changed during the export stays in the draft.
-  if (workflow !== draft.workflow) return false;
-  discard();
-  return true;
-}
 
 /** Decodes a URL-encoded name. If the result could lead to another folder on the robot, the name stays as it is. */
 export function taskNameOf(name: string) {
@@ -48,22 +19,33 @@ export function taskNameOf(name: string) {
   }
 }
 
+/** Saves the draft on the robot, and enables its trigger if `isActive`. Resolves to whether this has succeeded. */
+export async function exportTask(isActive: boolean) {
+  try {
+    await save(useWorkflowStore.getState(), isActive);
+  } catch (error) {
+    showError(error, "smartTask.messages.exportFailed");
+    return false;
+  }
+  toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
+  return true;
+}
+
 async function save(draft: Draft, isActive: boolean) {
   const { workflow } = draft;
   if (!hasExecutableActions(workflow)) throw new TaskRefusal(i18n.t("smartTask.messages.addExecutableActionFirst"));
   const robot = createSmartTasks(robotApi);
   const oldName = workflow.id;
-  const name = workflow.name === oldName ? oldName : taskNameOf(workflow.name);
+  const name = taskNameOf(workflow.name);
   const { tasks } = await robot.getSmartTaskState();
   if (name !== oldName && tasks.some((task) => task.name === name))
     throw new TaskRefusal(i18n.t("smartTask.messages.duplicateName"));
   await syncWorkflowChoreographyActions(workflow, new AbortController());
   const saved = await robot.saveSmartTask(name, draftToGraph(draft, isActive));
+  // A renamed task replaces its old version.
   if (oldName && oldName !== saved)
     await robot
       .deleteSmartTask(oldName)
-      // The old version must at least not start by itself any more.
-      .catch(() => robot.setSmartTaskActive(oldName, false))
       .catch((error) => console.warn("[SmartTask] the old version was not deleted", error));
   await robot.setSmartTaskActive(saved, isActive);
 }
