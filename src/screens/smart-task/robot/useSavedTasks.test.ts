@@ -1,8 +1,7 @@
 import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { pause } from "@/core/flow";
-import { robotNow, useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
@@ -45,20 +44,20 @@ test("enabled tasks come first, and no list is shown until the connected robot h
   await vi.waitFor(() => expect(names()).toEqual(["Hers"]));
 });
 
-test("a missing link is reported once, and the tasks are loaded when the link is up", async () => {
+test("without a link, no list is shown; it is loaded when the link is up", async () => {
   const { onFailure, result, names } = open();
-  await vi.waitFor(() => expect(result.current).toMatchObject({ tasks: undefined, isLoading: false }));
-  expect(onFailure).toHaveBeenCalledOnce();
-  await connect();
-  await vi.waitFor(() => expect(names()).toContain("New Year"));
-  expect(onFailure).toHaveBeenCalledOnce();
-});
-
-test("while the app opens its first link, no failure is reported", async () => {
-  useRobotStore.setState(useRobotStore.getInitialState());
-  const { onFailure, names } = open();
-  await pause(100);
+  expect(result.current).toMatchObject({ tasks: undefined, isLoading: false });
   await connect();
   await vi.waitFor(() => expect(names()).toContain("New Year"));
   expect(onFailure).not.toHaveBeenCalled();
+});
+
+test("if the list can't be loaded again, the previous one stays", async () => {
+  await connect();
+  const { onFailure, result, names } = open();
+  await vi.waitFor(() => expect(names()).toContain("New Year"));
+  robot.answer(STATE, { result: "fail" });
+  act(result.current.reload);
+  await vi.waitFor(() => expect(onFailure).toHaveBeenCalled());
+  expect(names()).toContain("New Year");
 });
