@@ -28,27 +28,20 @@ const configsOf = <Config>(configs: unknown, read: (config: Record<string, unkno
     ),
   );
 
-/** An empty list if nothing is stored. */
-function draftsIn({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Record<string, unknown>): Draft[] {
-  if (!isRecord(workflow)) return [];
-  const { id, accid, name, trigger, branches, isEdited } = workflow;
+/** Reads the stored draft as far as possible. */
+export function readDraft(stored: Record<string, unknown>): Partial<Draft> {
+  const { workflow, branchTimedConfigs, branchManualConfigs, nextId } = stored;
+  if (!isRecord(workflow)) return {};
+  const { id, name, trigger, branches } = workflow;
   const read: WorkflowData = {
     id: plainText(id),
     name: plainText(name),
     trigger: isRecord(trigger) ? ({ ...cardOf(trigger), type: "trigger" } satisfies TriggerCard) : null,
     branches: recordsOf(branches).map(branchOf),
-    ...(typeof accid === "string" && { accid }),
-    ...(isEdited === true && { isEdited }),
   };
   const draft = createDraft(read, {
     branchTimedConfigs: configsOf(branchTimedConfigs, timedConfigIn),
     branchManualConfigs: configsOf(branchManualConfigs, manualConfigIn),
   });
-  return [{ ...draft, nextId: Math.max(draft.nextId, typeof nextId === "number" ? nextId : 0) }];
+  return { ...draft, nextId: Math.max(draft.nextId, typeof nextId === "number" ? nextId : 0) };
 }
-
-/** Reads the stored drafts as far as possible. */
-export const readDraft = ({ aside, ...stored }: Record<string, unknown>): Partial<Draft & { aside: Draft[] }> => ({
-  ...draftsIn(stored)[0],
-  aside: recordsOf(aside).flatMap(draftsIn),
-});

@@ -14,10 +14,7 @@ const manual = { method: "控制台触发" };
 const weekly = { mode: "单日触发", date: "2026-05-20", time: "12:00" } as const;
 const walk = actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" });
 
-beforeEach(() => {
-  useWorkflowStore.setState({ aside: [] });
-  store().discard();
-});
+beforeEach(() => store().discard());
 
 test("saving the first trigger adds the first branch, and every card gets its own id", () => {
   store().saveTrigger("manual", manual);
@@ -113,42 +110,9 @@ test.each([
   expect(readDraft(stored)).toMatchObject(draft);
 });
 
-test("an edited task from the robot is kept while another one is open, and continues when it is opened again", () => {
-  const open = (name: string, accid = "HU_Q73_01_001") =>
-    store().setWorkflow({ ...graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, name), accid });
-  open("Old");
-  store().putAction({ branchId: "start_branch" }, walk);
-  const { workflow } = store();
-  open("Older");
-  open("Old");
-  expect(store().workflow).toBe(workflow);
-  // Another robot has a task of the same name.
-  open("Old", "HU_Q73_01_002");
-  expect(branches()[0]!.actions).toHaveLength(1);
-  open("Old");
-  expect(store().workflow).toBe(workflow);
-});
-
-test("a new task does not start with a task from the robot that was left with the back key", () => {
-  const stored = graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, "Old");
-  store().setWorkflow(stored);
-  store().putAction({ branchId: "start_branch" }, walk);
-  const { workflow } = store();
-  store().openNew();
-  expect(store().workflow).toMatchObject({ id: "", trigger: null, branches: [] });
-  store().setWorkflow(stored);
-  expect(store().workflow).toBe(workflow);
-});
-
-test("an unfinished new task is kept while tasks from the robot are open, even through a restart", () => {
+test("a draft survives a restart with the settings of its branches", () => {
   store().saveTrigger("manual", manual);
   store().putAction({ branchId: "100" }, walk);
-  const { workflow } = store();
-  for (const name of ["Old", "Older"]) store().setWorkflow(graphToWorkflowData({ nodes: [] }, name));
-  useWorkflowStore.setState(readDraft(JSON.parse(JSON.stringify(store()))));
-  expect(store().workflow.name).toBe("Older");
-  store().discard();
-  expect(branches()).toEqual([]);
-  store().openNew();
-  expect(store()).toMatchObject({ workflow, branchManualConfigs: { "100": manual }, nextId: 103 });
+  const { workflow, branchManualConfigs, nextId } = store();
+  expect(readDraft(JSON.parse(JSON.stringify(store())))).toMatchObject({ workflow, branchManualConfigs, nextId });
 });

@@ -9,8 +9,6 @@ import { readDraft } from "./readDraft";
 
 /** Where the draft stores the settings of each kind of trigger. */
 export const configKeys = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
-/** Other unfinished drafts, the newest first. Each comes back when its task is opened again. */
-type Aside = { aside: Draft[] };
 
 type DraftChanges = {
   setName(name: string): void;
@@ -24,10 +22,8 @@ type DraftChanges = {
   /** Returns false, and changes nothing, if the place no longer exists. */
   putAction(place: Place, action: Omit<ActionCard, "id">): boolean;
   deleteAction(place: Place): void;
-  /** Opens a task from the robot. If there is an unfinished draft of it, that draft is opened instead. */
+  /** Replaces the draft by a task from the robot. */
   setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
-  /** Opens the unfinished new task, or an empty one. */
-  openNew(): void;
   /** Replaces the draft by an empty one. */
   discard(): void;
 };
@@ -38,24 +34,12 @@ function emptyDraft(): Draft {
   return createDraft({ ...emptyWorkflow, name });
 }
 
-/** A draft stays unfinished if the user leaves with the back key, if the app is closed, or if an export fails. */
-const isUnfinished = ({ workflow: { id, isEdited = !id, trigger, branches } }: Draft) =>
-  isEdited && (!!trigger || branches.length > 0);
-
-const draftIn = ({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Draft): Draft => ({
-  workflow,
-  branchTimedConfigs,
-  branchManualConfigs,
-  nextId,
-});
-
 /** The draft of the smart task that the user is editing. It survives a restart of the app. */
-export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
+export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
   "workflow-draft",
-  { saved: ["workflow", "branchTimedConfigs", "branchManualConfigs", "nextId", "aside"], load: readDraft },
+  { saved: ["workflow", "branchTimedConfigs", "branchManualConfigs", "nextId"], load: readDraft },
   (set, get) => {
-    const change = (changed: Partial<WorkflowData>) =>
-      set({ workflow: { ...get().workflow, ...changed, isEdited: true } });
+    const change = (changed: Partial<WorkflowData>) => set({ workflow: { ...get().workflow, ...changed } });
     const changeActions = (branchId: string, edit: (actions: ActionCard[]) => ActionCard[]) =>
       change({
         branches: get().workflow.branches.map((branch) =>
@@ -65,7 +49,6 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
 
     return {
       ...emptyDraft(),
-      aside: [],
       setName: (name) => change({ name }),
       deleteTrigger() {
         set({ branchTimedConfigs: {}, branchManualConfigs: {} });
@@ -111,15 +94,7 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
       },
       deleteAction: ({ branchId, actionId }) =>
         changeActions(branchId, (actions) => actions.filter(({ id }) => id !== actionId)),
-      setWorkflow(workflow, configs) {
-        const { id, accid } = workflow;
-        const unfinished = [draftIn(get()), ...get().aside].filter(isUnfinished);
-        // Another robot of the user's may have a task of the same name.
-        const last = unfinished.find((draft) => draft.workflow.id === id && draft.workflow.accid === accid);
-        set({ ...(last ?? createDraft(workflow, configs)), aside: unfinished.filter((draft) => draft !== last) });
-      },
-      // A new task that is still empty keeps its name.
-      openNew: () => get().setWorkflow(get().workflow.id ? emptyDraft().workflow : get().workflow),
+      setWorkflow: (workflow, configs) => set(createDraft(workflow, configs)),
       discard: () => set(emptyDraft()),
     };
   },

@@ -43,11 +43,8 @@ export function SmartTaskPage() {
   const navigation = useNavigation();
   const run = useCurrentRun();
   const isRunning = !!run;
-  const isReadOnly = !!href && mode !== "edit";
   const draft = useWorkflowStore();
-  const opened = useOpenedTask({ href, title, isReadOnly });
-  const { workflow, hasFailed } = opened;
-  const canEdit = !isReadOnly && !hasFailed;
+  const { workflow, canEdit, stage, reload } = useOpenedTask({ href, title, isReadOnly: !!href && mode !== "edit" });
 
   const [drawer, setDrawer] = useState<OpenDrawer>();
   const [isRenaming, setIsRenaming] = useState(false);
@@ -84,7 +81,7 @@ export function SmartTaskPage() {
     toastApi.success(t("smartTask.messages.nodeDeleted"));
   }
 
-  if (opened.isLoading)
+  if (stage === "loading")
     return (
       <Screen>
         <LoadingState style={styles.loading} title={t("smartTask.loadingFlow")} color={colors.go} />
@@ -102,8 +99,8 @@ export function SmartTaskPage() {
         onExport={askToExport}
       />
       <View style={styles.area}>
-        {hasFailed ? (
-          <EmptyState title={t("smartTask.messages.loadFailed")} onRetry={opened.reload} />
+        {stage === "failed" ? (
+          <EmptyState title={t("smartTask.messages.loadFailed")} onRetry={reload} />
         ) : (
           <WorkflowCanvas
             workflow={workflow}

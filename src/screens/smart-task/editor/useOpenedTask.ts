@@ -2,11 +2,11 @@ import { useEffect, useEffectEvent, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { until } from "@/core/until";
-import { robotApi, robotNow, useRobotStore } from "@/robot-link";
+import { robotApi, useRobotStore } from "@/robot-link";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
-import { emptyWorkflow, type WorkflowData } from "../model/workflow";
+import { emptyWorkflow } from "../model/workflow";
 import { createSmartTasks, showError } from "../robot/smartTasks";
 
 /** In milliseconds: how long a task that was opened by its URL waits for the link. */
@@ -19,43 +19,37 @@ type Opening = {
   isReadOnly: boolean;
 };
 
-/**
- * Loads a task from the robot into the draft, or opens a new one. The draft does not change if the task is read-only.
- */
+/** Loads a task from the robot into the draft. A read-only task is only shown, and leaves the draft as it is. */
 export function useOpenedTask({ href, title, isReadOnly }: Opening) {
-  const wanted = href && JSON.stringify([href, title]);
-  /** `workflow` is missing if the task could not be loaded. */
-  const [loaded, setLoaded] = useState<{ wanted: string; workflow?: WorkflowData }>();
   const draft = useWorkflowStore((state) => state.workflow);
+  const [viewed, setViewed] = useState(emptyWorkflow);
+  const [stage, setStage] = useState<"loading" | "failed" | "open">(href ? "loading" : "open");
 
-  const opening = useFlow(async (step) => {
-    // Until the stored drafts are read, opening a task would replace them.
-    await step(until(useWorkflowStore, ({ _hasHydrated }) => _hasHydrated));
-    if (!href) return useWorkflowStore.getState().openNew();
-    let workflow: WorkflowData | undefined;
+  const { run } = useFlow(async (step) => {
+    const store = useWorkflowStore.getState();
+    if (!href) {
+      // The user has left a saved task with the back key. A new task must not begin with its actions.
+      if (store.workflow.id) store.discard();
+      return setStage("open");
+    }
+    setStage("loading");
     try {
       // If the page was opened by its URL, there may be no link yet.
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
       const graph = await step(createSmartTasks(robotApi.boundTo(step)).loadSmartTaskGraph(href));
-      workflow = { ...graphToWorkflowData(graph, href), id: href, accid: robotNow().accid };
-      if (!isReadOnly) useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
+      const workflow = { ...graphToWorkflowData(graph, href), id: href };
+      if (isReadOnly) setViewed(workflow);
+      else store.setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
+      setStage("open");
     } catch (error) {
       showError(error, "smartTask.messages.loadFailed");
+      setStage("failed");
     }
-    setLoaded({ wanted: wanted!, workflow });
   });
-  const open = useEffectEvent(opening.run);
-  useEffect(() => open(), [wanted]);
+  const open = useEffectEvent(run);
+  useEffect(() => open(), [href, title]);
 
-  const hasFailed = !!wanted && !!loaded && !loaded.workflow;
-  return {
-    // If the task could not be loaded, the draft belongs to another task.
-    workflow: isReadOnly || hasFailed ? (loaded?.workflow ?? emptyWorkflow) : draft,
-    isLoading: !!wanted && loaded?.wanted !== wanted,
-    hasFailed,
-    reload() {
-      setLoaded(undefined);
-      opening.run();
-    },
-  };
+  // If the task could not be loaded, the draft belongs to another task.
+  const canEdit = !isReadOnly && stage !== "failed";
+  return { workflow: canEdit ? draft : viewed, canEdit, stage, reload: run };
 }

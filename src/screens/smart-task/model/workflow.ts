@@ -5,13 +5,9 @@
 export type WorkflowData = {
   /** The name of the task on the robot, or "" for a new task. */
   id: string;
-  /** The id of the robot that has the task. Missing for a new task. */
-  accid?: string;
   name: string;
   trigger: TriggerCard | null;
   branches: Branch[];
-  /** The user has changed the task since it was opened. */
-  isEdited?: boolean;
 };
 
 export type TriggerCard = {
