@@ -13,7 +13,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useHasLongWords, useTranslation } from "@/texts";
 
 import { cardLooks } from "../canvas/cardLooks";
-import { type ActionKind, isReady } from "../model/actions";
+import { type ActionKind, isSupported } from "../model/actions";
 import { ACTION_COLOR, type ActionCard } from "../model/workflow";
 import { ChoiceRow } from "./ChoiceRow";
 import { Drawer } from "./Drawer";
@@ -33,7 +33,7 @@ const tabWith = (type?: Listed) => TABS.find((tab) => tabs[tab].types.some((list
 type ActionPanelProps = {
   /** The kind of the action that the user wants to replace. */
   selected?: ActionKind;
-  /** The card that the user wants to replace, if it is a work or an action without settings. */
+  /** The card that the user wants to replace, if it is a work. */
   replaced?: ActionCard;
   onAdd: (type: ActionKind) => void;
   onAddMaterial: (work: WorkItem) => Promise<void>;
@@ -89,7 +89,7 @@ export function ActionPanel({ selected, replaced, onAdd, onAddMaterial, ...frame
               label={t(cardLooks[type].title)}
               color={ACTION_COLOR}
               isChosen={type === selected}
-              onPress={isReady(type) ? () => onAdd(type) : undefined}
+              onPress={isSupported(type) ? () => onAdd(type) : undefined}
             />
           )}
         />

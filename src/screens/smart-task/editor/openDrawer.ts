@@ -1,4 +1,4 @@
-import { type ActionKind, isActionKind, isUnknownAction, type Settings } from "../model/actions";
+import { type ActionKind, isActionKind, type Settings } from "../model/actions";
 import { kindOfTitle, type TriggerSettings } from "../model/triggers";
 import type { ActionCard, Place, WorkflowData } from "../model/workflow";
 
@@ -23,7 +23,7 @@ export function drawerOfBranch({ trigger }: WorkflowData, branchId: string): Ope
 
 export function drawerOfAction(card: ActionCard, branchId: string): OpenDrawer {
   const place = { branchId, actionId: card.id };
-  return { kind: isActionKind(card.type) && !isUnknownAction(card) ? card.type : "actions", place };
+  return { kind: isActionKind(card.type) ? card.type : "actions", place };
 }
 
 /** The id of the card that the drawer belongs to. It is "" for a missing trigger. */

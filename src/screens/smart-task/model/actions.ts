@@ -17,12 +17,9 @@ export const actions: { [Kind in ActionKind]: Action<Settings[Kind]> } = {
 };
 
 export const isActionKind = (type: string): type is ActionKind => Object.hasOwn(actions, type);
-/** Whether the robot supports the action. */
-export const isReady = (type: string): type is ActionKind => isActionKind(type) && !!actions[type].node;
-/** An action that the app does not know. Its card shows only the type, and the robot gets it back unchanged. */
-export const isUnknownAction = ({ details, params }: ActionCard) => !!params && details.length === 0;
-export const isExecutableAction = (card: ActionCard) =>
-  isReady(card.type) || isMaterial(card.type) || isUnknownAction(card);
+export const isSupported = (type: string): type is ActionKind => isActionKind(type) && !!actions[type].node;
+/** Whether the robot can perform the action. The others stay in the app. */
+export const isExecutableAction = ({ type }: ActionCard) => isSupported(type) || isMaterial(type);
 export const hasExecutableActions = ({ branches }: WorkflowData) =>
   branches.some(({ actions }) => actions.some(isExecutableAction));
 
@@ -32,20 +29,17 @@ export function actionCard<Kind extends ActionKind>(type: Kind, config: Settings
 }
 
 /** Converts a card to the robot's form. */
-export function nodeOf(card: ActionCard) {
-  const { type, details, params = {} } = card;
-  const node = !isUnknownAction(card) && isActionKind(type) && actions[type].node;
-  if (!node) return { type, params };
-  // A card can't show every walk exactly. If the user has not changed the card, the robot gets its own params back.
-  const isAsItCame = node.detailsIn(params)?.join() === details.join();
-  return { type: node.type, params: isAsItCame ? params : node.paramsOf(details) };
+export function nodeOf({ type, details, params = {} }: ActionCard) {
+  const node = isActionKind(type) ? actions[type].node : undefined;
+  return node ? { type: node.type, params: node.paramsOf(details) } : { type, params };
 }
 
-export function cardOfNode(type: string, params: Params): Omit<ActionCard, "id"> {
+/** Returns undefined for a node that the app does not know. */
+export function cardOfNode(type: string, params: Params): Omit<ActionCard, "id"> | undefined {
   if (isMaterial(type)) return materialCard(type, params);
   for (const [kind, { title, node }] of Object.entries(actions)) {
     const details = node?.type === type ? node.detailsIn(params) : undefined;
-    if (details) return { type: kind, title, details, iconBg: ACTION_COLOR, params };
+    if (details) return { type: kind, title, details, iconBg: ACTION_COLOR };
   }
-  return { type, title: type, details: [], iconBg: ACTION_COLOR, params };
+  return undefined;
 }

@@ -146,49 +146,23 @@ test("settings without a time get the time of the robot's schedule", () => {
 
 const node = (id: string, type = "walk", params: unknown = { x: 1, duration: 1 }) => ({ id, type, params });
 const flow = (source: string, target: string, kind?: string) => ({ source, target, kind });
+/** "w" is left out: the app does not know its type. */
 test.each<[string, object, string[]]>([
-  ["a cycle ends the chain", { edges: [flow("start", "b"), flow("b", "a"), flow("a", "b")] }, ["b", "a", "w", "c"]],
-  ["after a fork, the other branch follows", { edges: [flow("start", "c"), flow("start", "a")] }, ["c", "a", "b", "w"]],
-  ["edges of other kinds are ignored", { edges: [flow("start", "c", "data"), null] }, ["a", "b", "w", "c"]],
-  ["missing nodes are skipped", { edges: [flow("start", "gone"), flow("gone", "b")] }, ["b", "a", "w", "c"]],
-  ["without edges, the nodes keep their order", {}, ["a", "b", "w", "c"]],
+  ["a cycle ends the chain", { edges: [flow("start", "b"), flow("b", "a"), flow("a", "b")] }, ["b", "a", "c"]],
+  ["after a fork, the other branch follows", { edges: [flow("start", "c"), flow("start", "a")] }, ["c", "a", "b"]],
+  ["edges of other kinds are ignored", { edges: [flow("start", "c", "data"), null] }, ["a", "b", "c"]],
+  ["missing nodes are skipped", { edges: [flow("start", "gone"), flow("gone", "b")] }, ["b", "a", "c"]],
+  ["without edges, the nodes keep their order", {}, ["a", "b", "c"]],
 ])("%s", (_, rest, ids) => {
   const graph = { nodes: [node("start", "start"), node("a"), null, node("b"), node("w", "wait"), node("c")], ...rest };
   expect(graphToWorkflowData(graph).branches[0]!.actions.map(({ id }) => id)).toEqual(ids);
 });
 
-test.each([{ x: 0.3, y: 0.2, duration: 4 }, { x: 0.3, yaw: 0.2, duration: 4, speed_label: "缓慢" }, { x: 0 }])(
-  "an unchanged walk of %j goes back to the robot as it was",
-  (params) => {
-    const written = workflowDataToGraph(graphToWorkflowData({ nodes: [node("a", "walk", params)] }));
-    expect(written.nodes[1]).toMatchObject({ type: "walk", params });
-  },
-);
-
-test("unknown actions and triggers go back to the robot unchanged; the actions are shown by their type", () => {
-  const start = { enabled: "1", run_at: "07:00", repeat: "weekly", ui_trigger_type: "doorbell", volume: 3 };
-  const nodes = [
-    { id: "start", type: "start", params: start },
-    ...["wait", "move", "custom_voice", "salute"].map((type) => node(type, type, { seconds: 5 })),
-  ];
-  const { branches, ...rest } = graphToWorkflowData({ nodes });
-  expect(branches[0]!.actions.map(({ title }) => title)).toEqual(["wait", "move", "custom_voice", "salute"]);
-  expect(workflowDataToGraph({ branches, ...rest }).nodes).toMatchObject(nodes);
-  // If the first branch was added in the app, the robot's trigger settings no longer count.
-  const other = { ...branches[0]!, id: "100" };
-  expect(workflowDataToGraph({ ...rest, branches: [other] }).nodes[0]!.params).toMatchObject({ enabled: "0" });
-});
-
 test.each([
-  ["longer, it keeps its speed", 0.3, ["0.3 m/s", "前进", "6米"], { x: 0.3, duration: 20 }],
-  ["lead backwards, it is as slow as all others that do", 1, ["1 m/s", "后退", "3米"], { x: -0.5, duration: 6 }],
-])("if the user makes a walk from elsewhere %s", (_, x, details, params) => {
-  const { branches, ...rest } = graphToWorkflowData({ nodes: [node("a", "walk", { x, duration: 3 / x })] });
-  const [branch] = branches;
-  const [card] = branch!.actions;
-  expect(card!.details).toEqual([`${x} m/s`, "前进", "3米"]);
-  const written = workflowDataToGraph({ ...rest, branches: [{ ...branch!, actions: [{ ...card!, details }] }] });
-  expect(written.nodes[1]!.params).toMatchObject(params);
+  [["0.3 m/s", "前进", "6米"], { x: 0.3, duration: 20 }],
+  [["1 m/s", "后退", "3米"], { x: -0.5, duration: 6 }],
+])("a walk from elsewhere has the speed on its card, but is never faster than the app's own: %j", (details, params) => {
+  expect(move.node.paramsOf(details)).toMatchObject(params);
 });
 
 test.each<[unknown, string, string[][]]>([

@@ -15,7 +15,7 @@ import {
   type TimedTriggerConfig,
   triggerCard,
 } from "./triggers";
-import type { WorkflowData } from "./workflow";
+import type { TriggerCard, WorkflowData } from "./workflow";
 
 type Node = { id: string; type: string; position: { x: number; y: number }; params: Params };
 type Edge = { source: string; target: string; kind: "flow" };
@@ -26,12 +26,11 @@ export type WorkflowGraph = { version: 1; name: string; active: boolean; nodes: 
 type WriteOptions = { active?: boolean; timedConfig?: TimedTriggerConfig; manualConfig?: ManualTriggerConfig };
 
 const START = "start";
-const BRANCH = `${START}_branch`;
 const placeOf = (step: number) => ({ x: 100 + step * 180, y: 160 });
 
 export function workflowDataToGraph(workflow: WorkflowData, options: WriteOptions = {}): WorkflowGraph {
   const actions = workflow.branches.flatMap((branch) => branch.actions).filter(isExecutableAction);
-  const start = { id: START, type: START, position: placeOf(0), params: startParams(workflow, options) };
+  const start = { id: START, type: START, position: placeOf(0), params: startParams(workflow.trigger, options) };
   const steps = actions.map((action, i): Node => {
     const { type, params } = nodeOf(action);
     return { id: action.id, type, position: placeOf(i + 1), params };
@@ -47,7 +46,7 @@ export function workflowDataToGraph(workflow: WorkflowData, options: WriteOption
 }
 
 /** The robot's schedule has only a time of day. The app's full settings are saved next to it. */
-function startParams({ trigger, branches }: WorkflowData, { timedConfig, manualConfig }: WriteOptions): Params {
+function startParams(trigger: TriggerCard | null, { timedConfig, manualConfig }: WriteOptions): Params {
   const kind = kindOfTitle(trigger?.title) ?? "manual";
   const schedule = kind === "timed" ? timedConfig : undefined;
   const config = kind === "timed" ? timedConfig : manualConfig;
@@ -57,7 +56,6 @@ function startParams({ trigger, branches }: WorkflowData, { timedConfig, manualC
     repeat: schedule?.mode === ONCE ? "once" : "daily",
     ui_trigger_type: kind,
     ...(config && { ui_trigger_config: config }),
-    ...(branches[0]?.id === BRANCH && trigger?.params),
   };
 }
 
@@ -89,12 +87,13 @@ function orderNodesFromStart(graph: unknown) {
 
 export function graphToWorkflowData(graph: unknown, fallbackName = "mission"): WorkflowData {
   const start = startParamsOf(graph);
-  const trigger = { ...triggerCard(kindOfStart(start), `${START}_trigger`), params: start };
-  const actions = orderNodesFromStart(graph)
-    .filter(({ type }) => type && type !== START)
-    .map(({ id, type, params }) => ({ id, ...cardOfNode(type, params) }));
+  const trigger = triggerCard(kindOfStart(start), `${START}_trigger`);
+  const actions = orderNodesFromStart(graph).flatMap(({ id, type, params }) => {
+    const card = cardOfNode(type, params);
+    return card ? [{ id, ...card }] : [];
+  });
   const triggerDetails = detailsOfStart(start) ?? trigger.details;
-  const branch = { id: BRANCH, label: "分支1", triggerDetails, actions };
+  const branch = { id: `${START}_branch`, label: "分支1", triggerDetails, actions };
   const name = (isRecord(graph) && paramStr(graph.name)) || fallbackName;
   return { id: name, name, trigger, branches: actions.length > 0 ? [branch] : [] };
 }

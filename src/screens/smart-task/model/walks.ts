@@ -41,7 +41,7 @@ export const move = {
     paramsOf([speedLabel = "", direction = "", distance]) {
       const fastest = speeds[direction] ?? 1;
       // The card of a walk from elsewhere shows its speed, such as "0.3 m/s", instead of a label.
-      const speed = Math.min(amountIn(speedLabel.endsWith(SPEED) ? speedLabel : "", SPEED, fastest), fastest);
+      const speed = Math.min(amountIn(speedLabel, SPEED, fastest), fastest);
       const ways: Record<string, [x: number, y: number]> = { 后退: [-speed, 0], 向左: [0, speed], 向右: [0, -speed] };
       const [x, y] = ways[direction] ?? [speed, 0];
       const duration = rounded(amountIn(distance, "米", 1) / speed, 3);

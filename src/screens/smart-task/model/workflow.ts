@@ -16,8 +16,6 @@ export type TriggerCard = {
   title: string;
   details: string[];
   iconBg: string;
-  /** The robot's settings for the trigger, until the user changes them. */
-  params?: Record<string, unknown>;
 };
 
 export type Branch = {
@@ -34,7 +32,7 @@ export type ActionCard = {
   title: string;
   details: string[];
   iconBg: string;
-  /** The robot's own data. For a work, it says where the robot finds its files. */
+  /** Only for a work: where the robot finds its files. */
   params?: Record<string, unknown>;
 };
 
