@@ -19,8 +19,7 @@ type DraftChanges = {
   saveTrigger<Kind extends keyof TriggerSettings>(kind: Kind, config: TriggerSettings[Kind], branchId?: string): void;
   addBranch(): void;
   deleteBranch(branchId: string): void;
-  /** Returns false, and changes nothing, if the place no longer exists. */
-  putAction(place: Place, action: Omit<ActionCard, "id">): boolean;
+  putAction(place: Place, action: Omit<ActionCard, "id">): void;
   deleteAction(place: Place): void;
   /** Replaces the draft by a task from the robot. */
   setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
@@ -81,16 +80,13 @@ export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
       },
       deleteBranch: (branchId) => change({ branches: get().workflow.branches.filter(({ id }) => id !== branchId) }),
       putAction({ branchId, actionId, index = Infinity }, action) {
-        const { workflow, nextId } = get();
-        const branch = workflow.branches.find(({ id }) => id === branchId);
-        if (!branch || (actionId && !branch.actions.some(({ id }) => id === actionId))) return false;
-        if (!actionId) set({ nextId: nextId + 1 });
+        const id = String(get().nextId);
+        if (!actionId) set({ nextId: get().nextId + 1 });
         changeActions(branchId, (actions) =>
           actionId
-            ? actions.map((last) => (last.id === actionId ? { ...last, ...action } : last))
-            : [...actions.slice(0, index), { ...action, id: String(nextId) }, ...actions.slice(index)],
+            ? actions.map((card) => (card.id === actionId ? { ...card, ...action } : card))
+            : [...actions.slice(0, index), { ...action, id }, ...actions.slice(index)],
         );
-        return true;
       },
       deleteAction: ({ branchId, actionId }) =>
         changeActions(branchId, (actions) => actions.filter(({ id }) => id !== actionId)),

@@ -51,9 +51,9 @@ export function ActionDrawer({ drawer, show, askToDelete, addMaterial }: ActionD
       kind={kind}
       initial={settings ?? actions[kind].configIn(existing?.type === kind ? existing.details : [])}
       onSave={(config) => {
+        putAction(place, actionCard(kind, config));
         onClose();
-        if (putAction(place, actionCard(kind, config)))
-          toastApi.success(t(`smartTask.messages.${name}${actionId ? "Updated" : "Added"}`));
+        toastApi.success(t(`smartTask.messages.${name}${actionId ? "Updated" : "Added"}`));
       }}
       onSwitch={(config) => show({ kind: "actions", place, from: { kind, settings: config } })}
       onDelete={existing && remove}

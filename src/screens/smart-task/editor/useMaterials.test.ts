@@ -37,15 +37,6 @@ test.each<[Partial<Place>, string[]]>([
   expect(cards()).toEqual(expected);
 });
 
-test("if the user deletes a card before the work that replaces it is ready, nothing changes", async () => {
-  const { result } = renderHook(useMaterials);
-  const isAdded = result.current(bow, { branchId, actionId: "1" });
-  useWorkflowStore.getState().deleteAction({ branchId, actionId: "1" });
-  const before = cards();
-  expect(await isAdded).toBe(false);
-  expect(cards()).toEqual(before);
-});
-
 test("if a work cannot become a step, the user is told", async () => {
   const { result } = renderHook(useMaterials);
   expect(await result.current({ ...bow, motionNameEn: "" }, { branchId })).toBe(false);

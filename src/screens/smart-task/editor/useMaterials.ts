@@ -18,10 +18,9 @@ export function useMaterials() {
     await begin(async (step) => {
       toastApi.show(i18n.t("smartTask.messages.preparingMaterial"));
       try {
-        const card = await step(prepareMaterialNode(work, step));
-        isAdded = useWorkflowStore.getState().putAction(place, card);
-        if (isAdded)
-          toastApi.success(i18n.t(`smartTask.messages.${place.actionId ? "materialReplaced" : "materialAdded"}`));
+        useWorkflowStore.getState().putAction(place, await step(prepareMaterialNode(work, step)));
+        toastApi.success(i18n.t(`smartTask.messages.${place.actionId ? "materialReplaced" : "materialAdded"}`));
+        isAdded = true;
       } catch (error) {
         showError(error, "smartTask.messages.addMaterialFailed");
       }
