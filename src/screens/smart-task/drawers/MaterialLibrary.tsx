@@ -27,8 +27,7 @@ type MaterialLibraryProps = {
  */
 export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const styles = useStyles();
-  const material = replaced && isMaterial(replaced.type) ? materials[replaced.type] : undefined;
-  const own: Partial<Tabs> = material?.tabs ?? {};
+  const own: Partial<Tabs> = replaced && isMaterial(replaced.type) ? materials[replaced.type].tabs : {};
   const [tabs, setTabs] = useState<Tabs>({
     primary: "official",
     officialTab: "dance",
@@ -39,12 +38,7 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const works = tabs.primary === "mine" ? list.items : list.items.filter(({ difficulty }) => difficulty !== "hard");
 
   const isOnItsTab = Object.entries(own).every(([level, tab]) => tabs[level as keyof Tabs] === tab);
-  // The card has the work's name in the language in which it was chosen. The robot's name for the work never changes.
-  const ownName = material?.nameIn(replaced?.params ?? {});
-  const marked = isOnItsTab
-    ? (works.find(({ name }) => name === replaced?.details[0]) ??
-      works.find(({ rcMapping, motionNameEn }) => ownName && [rcMapping, motionNameEn].includes(String(ownName))))
-    : undefined;
+  const marked = isOnItsTab ? works.find(({ name }) => name === replaced?.details[0]) : undefined;
 
   const [activeKey, setActiveKey] = useState<string>();
   const active = works.find(({ key }) => key === activeKey) ?? (activeKey ? undefined : marked) ?? works[0];
