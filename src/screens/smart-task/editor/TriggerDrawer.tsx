@@ -17,7 +17,7 @@ type TriggerDrawerProps = {
 export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
   const { t } = useTranslation();
   const draft = useWorkflowStore();
-  const { trigger, branches } = draft.workflow;
+  const { trigger } = draft.workflow;
   const branchId = "branchId" in drawer ? drawer.branchId : undefined;
   const onClose = () => show();
   const remove = () => {
@@ -37,13 +37,11 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
     );
 
   const { kind } = drawer;
-  // Settings for all branches start with those of the first one. Otherwise saving would reset them.
-  const shownId = branchId ?? branches[0]?.id;
   return (
     <SettingsDrawer
       {...frame}
       kind={kind}
-      initial={(shownId && draft[configKeys[kind]][shownId]) || settable[kind].defaults()}
+      initial={(branchId && draft[configKeys[kind]][branchId]) || settable[kind].defaults()}
       onSave={(config) => {
         draft.saveTrigger(kind, config, branchId);
         onClose();
