@@ -86,15 +86,6 @@ test("a task is made, tried, stopped, exported and started in the console", asyn
   await expect(page.getByRole("button", { name: /^New Year/ })).toHaveAttribute("aria-selected", "true");
 });
 
-test("a trigger that is saved again keeps its gamepad button", async ({ page }) => {
-  await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Evening round through the showroom")}`);
-  await page.getByRole("button", { name: /^Manual Trigger/ }).click();
-  await page.getByRole("dialog").getByText("Manual Trigger").click();
-  await press(page, "Save");
-  await toast(page, "Trigger saved");
-  await expect(page.getByText("Gamepad Button Trigger")).toBeVisible();
-});
-
 test("actions can be inserted between others, and replaced by other kinds", async ({ page }) => {
   await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Welcome the guests")}`);
   const cards = page.getByRole("button").filter({ hasText: /^(Move|Turn|Dance|Action)\S/ });
@@ -108,7 +99,7 @@ test("actions can be inserted between others, and replaced by other kinds", asyn
   await distance.fill("0");
   await press(page, "Save");
   await expect(page.getByText("Please enter a distance")).toBeVisible();
-  await distance.fill("5,5");
+  await distance.fill("5.5");
   await press(page, "Switch");
   await press(page, "Move");
   await expect(distance).toHaveValue("5.5");

@@ -5,7 +5,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
-import { cleanDistance, isDistance, MOVE_DIRECTIONS, type MoveConfig, SPEEDS } from "../model/walks";
+import { isDistance, MOVE_DIRECTIONS, type MoveConfig, SPEEDS } from "../model/walks";
 import { Choice, Field, type FieldsProps, Note, Row } from "./fields";
 
 export function MoveFields(fields: FieldsProps<MoveConfig>) {
@@ -27,7 +27,7 @@ export function MoveFields(fields: FieldsProps<MoveConfig>) {
             keyboardType="numeric"
             isWrong={isWrong}
             value={config.distance}
-            onChangeText={(typed) => change({ distance: cleanDistance(typed) })}
+            onChangeText={(distance) => change({ distance })}
           />
         </Field>
         <Text style={styles.unit}>{t("smartTask.move.meter")}</Text>

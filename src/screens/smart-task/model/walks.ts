@@ -22,8 +22,6 @@ const amountIn = (text = "", unit: string, otherwise: number) => {
   const amount = parseFloat(text.replace(unit, ""));
   return amount > 0 ? amount : otherwise;
 };
-/** Some keypads type a comma, or digits of full width. */
-export const cleanDistance = (typed: string) => typed.normalize("NFKC").replace(",", ".");
 export const isDistance = (text: string) => Number(text) > 0;
 const numberIn = (value: unknown) => Number(paramStr(value)) || 0;
 
