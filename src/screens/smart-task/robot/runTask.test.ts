@@ -158,14 +158,15 @@ test("once the user has disconnected from the robot, there is no run; after reco
   await vi.waitFor(() => expect(result.current).toBeUndefined());
 });
 
-test("if the answer is lost, the robot's state shows that the task runs, and the app follows it", async () => {
-  robot.change({ tempo: 4 });
+test("if the robot's answer is lost, the user sees why, and the task ends", async () => {
+  robot.change({ tempo: 0.5 });
   robot.manner("request_workflow_task_run", { delayMs: 60_000 });
   runTask(task);
   await vi.waitFor(() => expect(titles()).toContain("request_workflow_task_run"));
   robot.drop();
-  await vi.waitFor(() => expect(toast()).toBe("Task triggered"), 8_000);
-  await vi.waitFor(() => expect(toast()).toBe("Task completed"), 8_000);
+  await vi.waitFor(() => expect(toast()).toMatch(/closed/), 8_000);
+  await vi.waitFor(() => expect(titles()).toContain("request_workflow_stop"), 8_000);
+  expect(robot.state.velocity).toEqual({ x: 0, y: 0, yaw: 0 });
 });
 
 test("a task that the robot never confirms is over when other code takes the robot", async () => {

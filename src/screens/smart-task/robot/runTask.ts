@@ -15,7 +15,7 @@ import { hasExecutableActions } from "../model/actions";
 import { graphToWorkflowData } from "../model/graph";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
 import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, showError } from "./smartTasks";
-import { isUnderWay, replaceRefusedTask, trackIfRunning, trackTask, readTaskState } from "./taskMission";
+import { replaceRefusedTask, trackIfRunning, trackTask, readTaskState } from "./taskMission";
 import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
 
 type SmartTasks = ReturnType<typeof createSmartTasks>;
@@ -113,15 +113,13 @@ async function perform(step: Step, { name, words, prepare }: Task) {
   }
   const answer = begin(robot);
   const task = trackTask("pending", answer);
-  // If the user leaves before the robot has confirmed the task, the task is cancelled.
+  // If the user leaves before the robot has confirmed the task, or if its answer is lost, the task is cancelled.
   step.atEnd(() => useTaskRun.getState().run?.isPreparing && cancelMission(task, "left"));
   try {
     await step(answer);
   } catch (error) {
-    const isRefused = error instanceof TaskRefusal;
-    if (isRefused) replaceRefusedTask();
-    // If the answer is lost, the robot's state shows whether it has started the task.
-    if (isRefused || !isUnderWay((await step(readTaskState(step))).state)) return showError(error, words.refused);
+    if (error instanceof TaskRefusal) replaceRefusedTask();
+    return showError(error, words.refused);
   }
   changeRun({ isPreparing: false });
   toastApi.success(i18n.t(words.begun));

@@ -17,7 +17,7 @@ const TASK_STATE_MS = 5_000;
 /** In milliseconds. By then, the robot has reported whether it has got up for the next action of its task. */
 const REPORTED_MS = 300;
 
-export const isUnderWay = (state: string) => state === "running" || state === "stopping";
+const isUnderWay = (state: string) => state === "running" || state === "stopping";
 
 /** The state of the last task. Asks until the robot answers. */
 export async function readTaskState(step: Step) {
