@@ -5,7 +5,7 @@ import { link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 import { createRouteRun } from "@/screens/map/route-run/createRouteRun";
 import { watchRoute } from "@/screens/map/route-run/watchRoute";
-import { watchTask } from "@/screens/smart-task/robot/watchTask";
+import { watchForTasks } from "@/screens/smart-task/robot/watchForTasks";
 
 import { startRobot } from "../../simulator/robot/robot";
 import { pass, TICK_MS } from "../../vitest.pass";
@@ -13,7 +13,7 @@ import { pass, TICK_MS } from "../../vitest.pass";
 vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "Date", "performance"] });
 // The robot's delays make the app log thousands of warnings.
 Object.assign(console, { log() {}, warn() {} });
-watchTask();
+watchForTasks();
 watchRoute();
 
 async function passUntil(isReached: () => boolean) {

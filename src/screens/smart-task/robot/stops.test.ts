@@ -17,7 +17,7 @@ import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { runTask } from "./runTask";
 import { createSmartTasks } from "./smartTasks";
 import { useTaskRun } from "./useTaskRun";
-import { watchTask } from "./watchTask";
+import { watchForTasks } from "./watchForTasks";
 
 speedUpTime();
 
@@ -164,7 +164,7 @@ test.each([
 ])(
   "if the app learns late that a robot was stopped and has stood up since, the new task continues (%s, %i reports)",
   async (known, reports) => {
-    onTestFinished(watchTask());
+    onTestFinished(watchForTasks());
     robot.change({ robot_status: known });
     await vi.waitFor(() => expect(robotNow().robotStatus).toBe(known));
     await pause(2_500);
@@ -191,7 +191,7 @@ test.each<[string, () => unknown]>([
   ["driving the robot", () => takeAtOnce().end("over")],
 ])("a task that a timer or another tablet starts has a stop slider, and %s ends it", async (_, end) => {
   const hasStopSlider = () => useMoving.getState().isMoving;
-  onTestFinished(watchTask());
+  onTestFinished(watchForTasks());
   await pause(300);
   await uncheckedApi.requestWorkflowTaskRun("The long way");
   await vi.waitFor(() => expect(hasStopSlider()).toBe(true), 3_000);
@@ -205,7 +205,7 @@ test.each<[string, () => unknown]>([
   ["stop at its gamepad", () => robot.change({ robot_status: "Damped" })],
 ])("when a timer starts a task, the robot does not get up after a %s, however early that comes", async (_, stop) => {
   robot.change({ postureMs: 50 });
-  onTestFinished(watchTask());
+  onTestFinished(watchForTasks());
   await pause(300);
   await uncheckedApi.requestWorkflowTaskRun("The long way");
   robot.manner("request_workflow_stop", { startDelayMs: 1_000 });
@@ -218,7 +218,7 @@ test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["a stop at its gamepad", fall],
 ])("after %s, the robot gets up for a task that the user has enabled, and carries it out", async (_, stop) => {
-  onTestFinished(watchTask());
+  onTestFinished(watchForTasks());
   await pause(300);
   await stop();
   await pause(1_000);
@@ -231,7 +231,7 @@ test.each<[string, () => unknown]>([
 
 test("a task that replaces the previous one is not ended together with it", async () => {
   await uncheckedApi.requestWorkflowTaskRun("The long way");
-  onTestFinished(watchTask());
+  onTestFinished(watchForTasks());
   await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(true));
   runTask("The long way");
   await pause(2_500);
@@ -250,7 +250,7 @@ test("if the robot refuses because it is running a task that the app does not kn
 
 test("a task that a timer starts while the user drives ends when the user drives again, however soon", async () => {
   await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(false), 3_000);
-  onTestFinished(watchTask());
+  onTestFinished(watchForTasks());
   takeAtOnce();
   await uncheckedApi.requestWorkflowTaskRun("The long way");
   await pause(2_300);
@@ -260,7 +260,7 @@ test("a task that a timer starts while the user drives ends when the user drives
 
 test("a task that a timer starts while the user drives continues afterwards, until something else takes the robot", async () => {
   await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(false), 3_000);
-  onTestFinished(watchTask());
+  onTestFinished(watchForTasks());
   const thumb = takeAtOnce();
   await uncheckedApi.requestWorkflowTaskRun("The long way");
   await pause(2_300);
@@ -319,7 +319,7 @@ test.each([100, 400])("a robot that is connected %i ms after the stop of another
 });
 
 test("if the user touches a pad right after a timer's dance, the robot leaves its dance mode and can be driven", async () => {
-  onTestFinished(watchTask());
+  onTestFinished(watchForTasks());
   robot.change({ tempo: 5 });
   await uncheckedApi.requestWorkflowTaskRun("New Year");
   await vi.waitFor(() => expect(useActivity.getState().isLeavingMode).toBe(true));

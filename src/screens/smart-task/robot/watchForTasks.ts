@@ -4,5 +4,5 @@ import { watchMissions } from "@/robot-controls/activity/missions";
 import { findRunningTask } from "./taskMission";
 
 /** Finds tasks that the app has not started. */
-export const watchTask = () =>
+export const watchForTasks = () =>
   watchMissions(async (accid) => abilitiesOf(accid).hasSmartTasks && (await findRunningTask()));
