@@ -15,7 +15,7 @@ import Zap from "lucide-react-native/icons/zap";
 import type { Drawing } from "@/core/views/Icon";
 import type { TextKey } from "@/texts";
 
-import { kindOfTitle } from "../model/triggers";
+import { triggerKindOf } from "../model/triggers";
 
 /** The title and icon of a card. Works have a picture instead of an icon. */
 type CardLook = { title: TextKey; icon?: Drawing };
@@ -45,7 +45,7 @@ const isKnown = (name: string): name is keyof typeof cardLooks => Object.hasOwn(
 
 /** The head of a branch has the type "trigger", too. It shows the word "Trigger" instead of its stored label. */
 export function cardLookOf({ type, title }: { type: string; title: string }): Partial<CardLook> {
-  const name = type === "trigger" ? kindOfTitle(title) : type;
+  const name = type === "trigger" ? triggerKindOf(title) : type;
   if (name && isKnown(name)) return cardLooks[name];
   return { icon: Zap, title: type === "trigger" ? "smartTask.canvas.trigger" : undefined };
 }

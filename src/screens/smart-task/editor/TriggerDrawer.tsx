@@ -4,7 +4,7 @@ import { useTranslation } from "@/texts";
 import { configKeys, useWorkflowStore } from "../draft/useWorkflowStore";
 import { SettingsDrawer } from "../drawers/SettingsDrawer";
 import { TriggerPanel } from "../drawers/TriggerPanel";
-import { kindOfTitle, settable } from "../model/triggers";
+import { triggerKindOf, settable } from "../model/triggers";
 import type { OpenDrawer, TriggerDrawerState } from "./openDrawer";
 
 type TriggerDrawerProps = {
@@ -31,7 +31,7 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
     return (
       <TriggerPanel
         {...frame}
-        selected={drawer.from ?? kindOfTitle(trigger?.title)}
+        selected={drawer.from ?? triggerKindOf(trigger?.title)}
         onSelect={(kind) => show({ kind })}
       />
     );

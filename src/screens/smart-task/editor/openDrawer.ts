@@ -1,5 +1,5 @@
 import { type ActionKind, isActionKind, type Settings } from "../model/actions";
-import { kindOfTitle, type TriggerSettings } from "../model/triggers";
+import { triggerKindOf, type TriggerSettings } from "../model/triggers";
 import type { ActionCard, Place, WorkflowData } from "../model/workflow";
 
 type Unsaved = { kind: ActionKind; settings?: Settings[ActionKind] };
@@ -17,7 +17,7 @@ export type TriggerDrawerState =
 export type OpenDrawer = TriggerDrawerState | ActionDrawerState;
 
 export function drawerOfBranch({ trigger }: WorkflowData, branchId: string): OpenDrawer {
-  const kind = kindOfTitle(trigger?.title);
+  const kind = triggerKindOf(trigger?.title);
   return kind === "manual" || kind === "timed" ? { kind, branchId } : { kind: "actions", place: { branchId } };
 }
 

@@ -7,7 +7,7 @@ import {
   buildTimedBranchDetails,
   DEFAULT_TIME,
   kindOfStart,
-  kindOfTitle,
+  triggerKindOf,
   type ManualTriggerConfig,
   ONCE,
   parseManualConfig,
@@ -47,7 +47,7 @@ export function workflowDataToGraph(workflow: WorkflowData, options: WriteOption
 
 /** The robot's schedule has only a time of day. The app's full settings are saved next to it. */
 function startParams(trigger: TriggerCard | null, { timedConfig, manualConfig }: WriteOptions): Params {
-  const kind = kindOfTitle(trigger?.title) ?? "manual";
+  const kind = triggerKindOf(trigger?.title) ?? "manual";
   const schedule = kind === "timed" ? timedConfig : undefined;
   const config = kind === "timed" ? timedConfig : manualConfig;
   return {

@@ -13,7 +13,7 @@ const triggers = {
 export type TriggerKind = keyof typeof triggers;
 export const TRIGGER_KINDS = Object.keys(triggers) as TriggerKind[];
 
-export const kindOfTitle = (title?: string) => TRIGGER_KINDS.find((kind) => triggers[kind][0] === title);
+export const triggerKindOf = (title?: string) => TRIGGER_KINDS.find((kind) => triggers[kind][0] === title);
 
 export function triggerCard(kind: string, id: string): TriggerCard {
   const [title, detail] = Object.hasOwn(triggers, kind) ? triggers[kind as TriggerKind] : triggers.manual;
