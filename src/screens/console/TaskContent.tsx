@@ -65,15 +65,17 @@ export function TaskContent({ href }: TaskContentProps) {
       </View>
       <View style={styles.flow}>
         <View style={styles.frame}>
-          {content.isLoadingFlow || !selected ? (
+          {content.isLoadingFlow ? (
             <LoadingState style={styles.list} />
-          ) : (
+          ) : selected ? (
             <WorkflowCanvas
               key={selected.name}
               workflow={content.workflow}
               activeActionId={run?.name === selected.name ? run.node : undefined}
               background={<LitImage style={styles.background} of={{ picture: flow, light: flowLight }} />}
             />
+          ) : (
+            <Text style={styles.hint}>{t("console.task.selectHint")}</Text>
           )}
           <LinearGradient style={styles.frameFade} colors={[`${colors.background}00`, colors.background]} />
           <View style={styles.edge} />
@@ -117,6 +119,7 @@ const useStyles = designStyles({
   flow: { width: 738, gap: 32 },
   frame: { height: 488, borderRadius: 16, overflow: "hidden", backgroundColor: colors.field },
   background: { position: "absolute", left: 0, top: 0, width: 738, height: 488 },
+  hint: { margin: "auto", fontSize: 18, lineHeight: 26, color: colors.muted },
   frameFade: { position: "absolute", left: 0, right: 0, bottom: 0, height: 48, pointerEvents: "none" },
   button: { flex: 1, height: 80, paddingHorizontal: 0, borderRadius: 40 },
   dimmed: { opacity: 0.5 },

@@ -78,10 +78,7 @@ export function useTaskContent(initialHref?: string) {
     },
     confirmDialog,
     async askToRun() {
-      if (!name || !(await mayRun(confirm, confirmations.run()))) return;
-      // The selection may have changed while the dialog was open.
-      setSelectedName(name);
-      runTask(name);
+      if (name && (await mayRun(confirm, confirmations.run()))) runTask(name);
     },
   };
 }

@@ -62,7 +62,7 @@ type Commands = ReturnType<typeof robotApi.boundTo>;
 
 /** The robot's workflow engine, which saves smart tasks and runs one at a time. */
 export const createSmartTasks = (robot: Commands) => ({
-  /** The state and the current node of the last run, and all saved tasks. */
+  /** The state and the current node of the latest run, and all saved tasks. */
   async getSmartTaskState(timeoutMs?: number) {
     const { status, tasks } = await requireSuccess(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");
     const { state, current_node: node } = isRecord(status) ? status : {};

@@ -19,7 +19,7 @@ const REPORTED_MS = 300;
 
 const isUnderWay = (state: string) => state === "running" || state === "stopping";
 
-/** The state of the last task. Asks until the robot answers. */
+/** The state of the latest task, and its current action. Asks until the robot answers. */
 export async function readTaskState(step: Step) {
   const tasks = createSmartTasks(robotApi.boundTo(step));
   for (let wasLost = !robotNow().hasReported; ; wasLost = true) {
@@ -35,7 +35,7 @@ export async function readTaskState(step: Step) {
 
 /** Tracks a task until it is over. `answer`: the robot's answer to the command that starts the task. */
 export function trackTask(stage: "pending" | "running", answer?: Promise<unknown>) {
-  /** Until a moment after its answer, the robot may report the outcome of its last task. */
+  /** Until a moment after its answer, the robot may still report how the previous task has ended. */
   let isConfirmed = false;
   const confirm = () => setTimeout(() => (isConfirmed = true), POLL_MS);
   answer?.then(confirm, () => {});

@@ -30,4 +30,4 @@ export function useCurrentRun() {
 }
 /** Does nothing if no screen shows the robot's task, for example because a timer has started it. */
 export const changeRun = (run: Partial<TaskRun>) =>
-  useTaskRun.setState(({ run: last }) => ({ run: last && { ...last, ...run } }));
+  useTaskRun.setState(({ run: current }) => ({ run: current && { ...current, ...run } }));
