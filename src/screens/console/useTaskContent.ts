@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 
 import { mayRun } from "@/content/run/mayRun";
-import { useFlow } from "@/core/flow";
+import { type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi } from "@/robot-link";
+import { useReading } from "@/robot-link/useReading";
 import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
 import { mayEnable } from "@/screens/smart-task/robot/askBeforeRun";
@@ -18,7 +19,6 @@ import { confirmations } from "./confirmations";
 
 /** The robot's tasks, with the flow of the selected one, and the current run. */
 export function useTaskContent(initialHref?: string) {
-  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const { tasks, isLoading, load } = useSavedTasks({
     onFailure: (error) => showError(error, "console.task.fetchListFailed"),
   });
@@ -33,7 +33,8 @@ export function useTaskContent(initialHref?: string) {
   // The task stays selected if the next list has another order.
   if (!run?.name && name !== undefined && name !== selectedName) setSelectedName(name);
   const [loaded, setLoaded] = useState<{ task: string; workflow: WorkflowData }>();
-  const loading = useFlow(async (step, task: string) => {
+  async function loadFlow(step: Step) {
+    const task = name!;
     setLoaded(undefined);
     try {
       const graph = await step(createSmartTasks(robotApi.boundTo(step)).loadSmartTaskGraph(task));
@@ -41,12 +42,9 @@ export function useTaskContent(initialHref?: string) {
     } catch (error) {
       showError(error, "console.task.loadFlowFailed");
     }
-  });
-  const loadFlow = useEffectEvent(loading.run);
-  useEffect(() => {
-    if (name && isConnected) loadFlow(name);
-    // `modified` changes when the task is saved again.
-  }, [name, selected?.modified, isConnected]);
+  }
+  // `modified` changes when the task is saved again.
+  const { isReading: isLoadingFlow } = useReading(loadFlow, !!name, `${name} ${selected?.modified}`);
 
   const switching = useFlow(async (step, task: SavedTask) => {
     try {
@@ -70,7 +68,7 @@ export function useTaskContent(initialHref?: string) {
     },
     /** Never the flow of the previous task. Without a link, it stays empty. */
     workflow: loaded && loaded.task === name ? loaded.workflow : emptyWorkflow,
-    isLoadingFlow: loading.isRunning,
+    isLoadingFlow,
     run,
     isSwitching: switching.isRunning,
     async toggle() {
