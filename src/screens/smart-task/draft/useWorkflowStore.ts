@@ -2,7 +2,7 @@ import { formatDateOnly } from "@/core/dates";
 import { createStoredStore } from "@/platform/createStoredStore";
 import { i18n } from "@/texts";
 
-import { settable, triggerCard, type TriggerSettings } from "../model/triggers";
+import { triggersWithSettings, triggerCard, type TriggerSettings } from "../model/triggers";
 import { type ActionCard, type Branch, emptyWorkflow, type Place, type WorkflowData } from "../model/workflow";
 import { type Configs, createDraft, type Draft } from "./createDraft";
 import { readDraft } from "./readDraft";
@@ -56,7 +56,7 @@ export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
       saveTrigger(kind, given, branchId) {
         const { workflow, nextId, [configKeys[kind]]: configs } = get();
         const { trigger, branches } = workflow;
-        const { normalize, detailsOf } = settable[kind];
+        const { normalize, detailsOf } = triggersWithSettings[kind];
         const config = normalize(given);
         const triggerDetails = detailsOf(config);
         const first: Branch = { id: String(nextId), label: "分支1", triggerDetails, actions: [] };

@@ -11,12 +11,12 @@ import { useTranslation } from "@/texts";
 
 import { translateWord } from "../canvas/words";
 import { type DialogueConfig, DURATION_UNITS, FEATURES, VOICES, WAKE_WORDS } from "../model/speech";
-import { CardTitle, CardChoice, Field, type FieldsProps, Row, toggled, useCard, WordSelect } from "./fields";
+import { CardTitle, CardChoice, Field, type FieldsProps, Row, toggled, useCardStyle, WordSelect } from "./fields";
 
 /** The settings of a dialogue: its duration, voice, wake word and features. */
 export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
   const styles = useStyles();
-  const card = useCard();
+  const card = useCardStyle();
   const { t } = useTranslation();
   const { config, change } = fields;
   const { duration, voice, wakeWord, features } = config;

@@ -7,7 +7,7 @@ import turn from "@/assets/smart-task/turn.webp";
 import { useTranslation } from "@/texts";
 
 import { cardLooks } from "../canvas/cardLooks";
-import type { Settings as ActionSettings } from "../model/actions";
+import type { ActionSettings } from "../model/actions";
 import type { TriggerSettings } from "../model/triggers";
 import { isDistance } from "../model/walks";
 import { DialogueFields } from "./DialogueFields";

@@ -13,14 +13,14 @@ import { useTranslation } from "@/texts";
 
 import { translateWord } from "../canvas/words";
 import { type VoiceConfig, VOICES } from "../model/speech";
-import { CardTitle, CardChoice, Field, type FieldsProps, Row, useCard } from "./fields";
+import { CardTitle, CardChoice, Field, type FieldsProps, Row, useCardStyle } from "./fields";
 
 const MOST = 300;
 
 /** What the robot says, and in which voice. */
 export function VoiceFields(fields: FieldsProps<VoiceConfig>) {
   const styles = useStyles();
-  const card = useCard();
+  const card = useCardStyle();
   const { t } = useTranslation();
   const { text, voice } = fields.config;
   return (

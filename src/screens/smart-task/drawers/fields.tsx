@@ -84,7 +84,7 @@ type CardChoiceProps<Config> = Omit<WordSelectProps<Config>, "label"> & { title:
 
 /** A choice that is shown as a card, with a title and a subtitle. */
 export const CardChoice = <Config,>({ title, subtitle, children, ...select }: CardChoiceProps<Config>) => (
-  <WordSelect {...select} style={useCard()} label={title}>
+  <WordSelect {...select} style={useCardStyle()} label={title}>
     <CardTitle title={title} subtitle={subtitle} />
     {children}
   </WordSelect>
@@ -107,7 +107,7 @@ export function CardTitle({ title, subtitle }: { title: string; subtitle?: strin
 }
 
 /** The style of cards in a drawer. */
-export const useCard = () => useStyles().card;
+export const useCardStyle = () => useStyles().card;
 
 const useStyles = designStyles({
   row: { flexDirection: "row", gap: 16 },

@@ -4,7 +4,7 @@ import { useTranslation } from "@/texts";
 import { configKeys, useWorkflowStore } from "../draft/useWorkflowStore";
 import { SettingsDrawer } from "../drawers/SettingsDrawer";
 import { TriggerPanel } from "../drawers/TriggerPanel";
-import { triggerKindOf, settable } from "../model/triggers";
+import { triggerKindOf, triggersWithSettings } from "../model/triggers";
 import type { OpenDrawer, TriggerDrawerState } from "./openDrawer";
 
 type TriggerDrawerProps = {
@@ -41,7 +41,7 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
     <SettingsDrawer
       {...frame}
       kind={kind}
-      initial={(branchId && draft[configKeys[kind]][branchId]) || settable[kind].defaults()}
+      initial={(branchId && draft[configKeys[kind]][branchId]) || triggersWithSettings[kind].defaults()}
       onSave={(config) => {
         draft.saveTrigger(kind, config, branchId);
         onClose();

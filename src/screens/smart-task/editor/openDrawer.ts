@@ -1,8 +1,8 @@
-import { type ActionKind, isActionKind, type Settings } from "../model/actions";
+import { type ActionKind, isActionKind, type ActionSettings } from "../model/actions";
 import { triggerKindOf, type TriggerSettings } from "../model/triggers";
 import type { ActionCard, Place, WorkflowData } from "../model/workflow";
 
-type Unsaved = { kind: ActionKind; settings?: Settings[ActionKind] };
+type Unsaved = { kind: ActionKind; settings?: ActionSettings[ActionKind] };
 export type ActionDrawerState =
   /** `from` keeps the unsaved settings, in case the user chooses the same kind again. */
   { kind: "actions"; place: Place; from?: Unsaved } | (Unsaved & { place: Place });

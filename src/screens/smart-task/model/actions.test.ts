@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
 
-import { type ActionKind, actions, type Settings } from "./actions";
+import { type ActionKind, actions, type ActionSettings } from "./actions";
 import { parseToDate, textOfDate } from "./wallClock";
 
 const open = { duration: "1.5", durationUnit: "秒", voice: "沉稳男生", wakeWord: "你好佩可", features: [] };
 
-const through = <Kind extends ActionKind>(kind: Kind, config: Settings[Kind]) =>
+const through = <Kind extends ActionKind>(kind: Kind, config: ActionSettings[Kind]) =>
   expect(actions[kind].configIn(actions[kind].detailsOf(config))).toEqual(config);
 
 test("settings can be read back from the details of their card", () => {

@@ -5,11 +5,16 @@ import { customVoice, dialogue, type DialogueConfig, type VoiceConfig } from "./
 import { move, type MoveConfig, turn, type TurnConfig } from "./walks";
 import { ACTION_COLOR, type ActionCard, type WorkflowData } from "./workflow";
 
-export type Settings = { move: MoveConfig; turn: TurnConfig; custom_voice: VoiceConfig; dialogue: DialogueConfig };
-export type ActionKind = keyof Settings;
+export type ActionSettings = {
+  move: MoveConfig;
+  turn: TurnConfig;
+  custom_voice: VoiceConfig;
+  dialogue: DialogueConfig;
+};
+export type ActionKind = keyof ActionSettings;
 
 /** All actions except works, by the type of their cards. */
-export const actions: { [Kind in ActionKind]: Action<Settings[Kind]> } = {
+export const actions: { [Kind in ActionKind]: Action<ActionSettings[Kind]> } = {
   move,
   turn,
   custom_voice: customVoice,
@@ -23,7 +28,7 @@ export const isExecutableAction = ({ type }: ActionCard) => isSupported(type) ||
 export const hasExecutableActions = ({ branches }: WorkflowData) =>
   branches.some(({ actions }) => actions.some(isExecutableAction));
 
-export function actionCard<Kind extends ActionKind>(type: Kind, config: Settings[Kind]): Omit<ActionCard, "id"> {
+export function actionCard<Kind extends ActionKind>(type: Kind, config: ActionSettings[Kind]): Omit<ActionCard, "id"> {
   const { title, detailsOf } = actions[type];
   return { type, title, details: detailsOf(config), iconBg: ACTION_COLOR };
 }

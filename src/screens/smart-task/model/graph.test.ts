@@ -1,7 +1,13 @@
 import { afterEach, expect, test, vi } from "vitest";
 
 import { graphToWorkflowBranchConfigs, graphToWorkflowData, workflowDataToGraph } from "./graph";
-import { buildManualBranchDetails, buildTimedBranchDetails, parseTimedConfig, settable, triggerCard } from "./triggers";
+import {
+  buildManualBranchDetails,
+  buildTimedBranchDetails,
+  parseTimedConfig,
+  triggersWithSettings,
+  triggerCard,
+} from "./triggers";
 import { move, turn } from "./walks";
 import { type ActionCard, type WorkflowData } from "./workflow";
 
@@ -136,7 +142,7 @@ test.each([
   ["12:00", "2027-01-01"],
 ])("a new schedule is never in the past: at %s, it is set to noon on %s", (now, date) => {
   vi.useFakeTimers({ now: new Date(`2026-12-31T${now}`) });
-  expect(settable.timed.defaults()).toEqual({ mode: "单日触发", date, time: "12:00" });
+  expect(triggersWithSettings.timed.defaults()).toEqual({ mode: "单日触发", date, time: "12:00" });
 });
 
 test("settings without a time get the time of the robot's schedule", () => {

@@ -6,7 +6,7 @@ import {
   buildManualBranchDetails,
   buildTimedBranchDetails,
   DEFAULT_TIME,
-  kindOfStart,
+  triggerKindIn,
   triggerKindOf,
   type ManualTriggerConfig,
   ONCE,
@@ -87,7 +87,7 @@ function orderNodesFromStart(graph: unknown) {
 
 export function graphToWorkflowData(graph: unknown, fallbackName = "mission"): WorkflowData {
   const start = startParamsOf(graph);
-  const trigger = triggerCard(kindOfStart(start), `${START}_trigger`);
+  const trigger = triggerCard(triggerKindIn(start), `${START}_trigger`);
   const actions = orderNodesFromStart(graph).flatMap(({ id, type, params }) => {
     const card = cardOfNode(type, params);
     return card ? [{ id, ...card }] : [];
@@ -99,7 +99,7 @@ export function graphToWorkflowData(graph: unknown, fallbackName = "mission"): W
 }
 
 function detailsOfStart(start: Params) {
-  const kind = kindOfStart(start);
+  const kind = triggerKindIn(start);
   if (kind === "timed") return buildTimedBranchDetails(parseTimedConfig(start));
   if (kind === "manual") return buildManualBranchDetails(parseManualConfig(start));
   return undefined;
@@ -108,7 +108,7 @@ function detailsOfStart(start: Params) {
 /** The trigger settings of a loaded task, for its only branch. */
 export function graphToWorkflowBranchConfigs(graph: unknown, { branches }: WorkflowData) {
   const start = startParamsOf(graph);
-  const kind = kindOfStart(start);
+  const kind = triggerKindIn(start);
   const forEach = <Config>(config: Config) => Object.fromEntries(branches.map(({ id }) => [id, config]));
   return {
     branchTimedConfigs: kind === "timed" ? forEach(parseTimedConfig(start)) : {},

@@ -56,13 +56,13 @@ export function buildTimedBranchDetails({ mode, date, time, frequency, weekdays,
 export const buildManualBranchDetails = ({ method, key, frequency }: ManualTriggerConfig) =>
   present(method === BY_GAMEPAD ? [method, key, frequency] : [method]);
 
-type Settable<Config> = {
+type TriggerWithSettings<Config> = {
   defaults(): Config;
   /** Removes settings that don't apply, and adds defaults for missing ones. */
   normalize(config: Config): Config;
   detailsOf(config: Config): string[];
 };
-export const settable: { [Kind in keyof TriggerSettings]: Settable<TriggerSettings[Kind]> } = {
+export const triggersWithSettings: { [Kind in keyof TriggerSettings]: TriggerWithSettings<TriggerSettings[Kind]> } = {
   timed: {
     // The next noon. The robot's schedule has only a time of day, so it could not start the task on a later date.
     defaults: () => ({ mode: ONCE, date: formatDateOnly(Date.now() + HALF_A_DAY_MS), time: "12:00" }),
@@ -78,7 +78,7 @@ export const settable: { [Kind in keyof TriggerSettings]: Settable<TriggerSettin
   },
 };
 
-export const kindOfStart = (start: Params) =>
+export const triggerKindIn = (start: Params) =>
   paramStr(start.ui_trigger_type) || (paramStr(start.enabled) === "1" ? "timed" : "manual");
 const optional = (value: unknown) => paramStr(value) || undefined;
 
