@@ -146,6 +146,15 @@ test("viewing a task changes neither the task nor the user's draft", async ({ pa
   await press(page, "Automations");
   await press(page, /^Automations/);
   await expect(page.getByRole("button", { name: /^Turn/ })).toBeVisible();
+
+  // A saved task that was left with the back key is not the beginning of a new one.
+  await page.goBack();
+  await page.getByRole("tab", { name: "Automations Library" }).click();
+  await page.getByRole("link", { name }).click();
+  await expect(page.getByText("Jumping Jack")).toBeVisible();
+  await page.goBack();
+  await press(page, /^Automations/);
+  await expect(page.getByRole("button", { name: "When" })).toBeVisible();
 });
 
 test("a saved task opens with its settings, and is saved under its name after changes", async ({ page, robot }) => {
