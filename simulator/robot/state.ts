@@ -12,7 +12,6 @@ import { visionState } from "./parts/vision";
 import { voiceState } from "./parts/voice";
 import { walkingState } from "./parts/walking";
 import { wifiState } from "./parts/wifi";
-import { workflowState } from "./parts/workflow";
 
 /** The complete state of a simulated robot. Its reports use the same names. */
 export const createState = () =>
@@ -33,7 +32,6 @@ export const createState = () =>
     ...performanceState,
     ...danceModeState,
     ...teachingState,
-    ...workflowState,
     ...mapsState,
     ...navigationState,
     ...voiceState,

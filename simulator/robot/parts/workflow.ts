@@ -3,11 +3,6 @@ import type { Stage } from "./performance";
 import { type SavedTask, type TaskNode, initialTasks } from "./savedTasks";
 import type { Files } from "./works";
 
-export const workflowState = {
-  /** If set, tasks are saved under this name instead of the requested one. */
-  savesTasksAs: "",
-};
-
 type Run = { state: "running" | "stopping" | "success" | "failed" | "stopped"; current_node?: string };
 type Works = { request_action_sync: Command };
 
@@ -17,7 +12,7 @@ type Works = { request_action_sync: Command };
  */
 export function createWorkflow({ state, change, onChange }: Body, stage: Stage, works: Works, files: Files) {
   const tasks = new Map(initialTasks().map((task) => [task.name, task]));
-  /** The last run, until the next one starts. After a power loss, there is none. */
+  /** The latest run. After a power loss, there is none. */
   let run: Run | undefined;
   let endStep = () => {};
   onChange(({ robot_status, controller_sequence_state }) => {
@@ -106,8 +101,7 @@ export function createWorkflow({ state, change, onChange }: Body, stage: Stage, 
         const errors = faultsOf(workflow);
         return errors.length ? { result: "fail", errors } : done;
       },
-      request_workflow_task_save({ name: asked, workflow }) {
-        const name = state.savesTasksAs || asked;
+      request_workflow_task_save({ name, workflow }) {
         const active = tasks.get(name)?.active ?? false;
         tasks.set(name, { name, active, modified: Date.now() / 1_000, workflow });
         return { ...done, name };
