@@ -21,7 +21,7 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { mode, weekdays = [], date, endDate = date } = fields.config;
-  /** Until an end date is set, it is the same as the date. This keeps it when the user changes the date. */
+  /** Without an end date, the field for it shows the date. What it shows stays when the user changes the date. */
   const changeDate = (changed: Partial<TimedTriggerConfig>) => fields.change({ endDate, ...changed });
   return (
     <>

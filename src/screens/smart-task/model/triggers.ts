@@ -62,6 +62,7 @@ type TriggerWithSettings<Config> = {
   normalize(config: Config): Config;
   detailsOf(config: Config): string[];
 };
+/** The other kinds of triggers have no settings. */
 export const triggersWithSettings: { [Kind in keyof TriggerSettings]: TriggerWithSettings<TriggerSettings[Kind]> } = {
   timed: {
     // The next noon. The robot's schedule has only a time of day, so it could not start the task on a later date.

@@ -69,14 +69,15 @@ export function tryDraft() {
   const draft = useWorkflowStore.getState();
   if (!hasExecutableActions(draft.workflow))
     return toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
+  const graph = draftToGraph(draft, true);
   flow.run(perform, {
     words: inEditor,
     async prepare(tasks, step) {
       toastApi.show(i18n.t("smartTask.messages.validating"));
-      const { ok, errors } = await step(tasks.validateSmartTask(draftToGraph(draft, true)));
+      const { ok, errors } = await step(tasks.validateSmartTask(graph));
       if (!ok) throw new TaskRefusal(errors[0] || i18n.t("smartTask.messages.validationFailed"));
       await step(syncWorkflowChoreographyActions(draft.workflow, step));
-      return (robot) => runSmartTaskDraft(robot, draftToGraph(draft, true));
+      return (robot) => runSmartTaskDraft(robot, graph);
     },
   });
 }
