@@ -11,7 +11,7 @@ import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/wor
 import { mayEnable } from "@/screens/smart-task/robot/askBeforeRun";
 import { runTask } from "@/screens/smart-task/robot/runTask";
 import { useCurrentRun } from "@/screens/smart-task/robot/useTaskRun";
-import { createSmartTasks, type SavedTask, showError } from "@/screens/smart-task/robot/smartTasks";
+import { smartTaskApi, type SavedTask, showError } from "@/screens/smart-task/robot/smartTasks";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { i18n } from "@/texts";
 
@@ -37,7 +37,7 @@ export function useTaskContent(initialHref?: string) {
     const task = name!;
     setLoaded(undefined);
     try {
-      const graph = await step(createSmartTasks(robotApi.boundTo(step)).loadSmartTaskGraph(task));
+      const graph = await step(smartTaskApi(robotApi.boundTo(step)).loadSmartTaskGraph(task));
       setLoaded({ task, workflow: graphToWorkflowData(graph, task) });
     } catch (error) {
       showError(error, "console.task.loadFlowFailed");
@@ -48,7 +48,7 @@ export function useTaskContent(initialHref?: string) {
 
   const switching = useFlow(async (step, task: SavedTask) => {
     try {
-      await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(task.name, !task.active));
+      await step(smartTaskApi(robotApi.boundTo(step)).setSmartTaskActive(task.name, !task.active));
     } catch (error) {
       return showError(error, "common.operationFailed");
     }

@@ -4,7 +4,7 @@ import { robotFiles } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
 import { robotApi } from "@/robot-link";
 import { forgetAsks } from "@/screens/smart-task/robot/askBeforeRun";
-import { createSmartTasks } from "@/screens/smart-task/robot/smartTasks";
+import { smartTaskApi } from "@/screens/smart-task/robot/smartTasks";
 
 import type { Row } from "./lists/rows";
 
@@ -12,7 +12,7 @@ import type { Row } from "./lists/rows";
 export async function deleteRow(step: Step, { kind, name }: Row) {
   const { robotType } = ownerNow();
   if (kind === "task") {
-    await step(createSmartTasks(robotApi.boundTo(step)).deleteSmartTask(name));
+    await step(smartTaskApi(robotApi.boundTo(step)).deleteSmartTask(name));
     return void forgetAsks(name);
   }
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));

@@ -8,7 +8,7 @@ import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { mayEnable } from "@/screens/smart-task/robot/askBeforeRun";
-import { createSmartTasks, showError } from "@/screens/smart-task/robot/smartTasks";
+import { smartTaskApi, showError } from "@/screens/smart-task/robot/smartTasks";
 import { i18n } from "@/texts";
 
 import { deleteRow } from "./deleteRow";
@@ -57,7 +57,7 @@ export function useRowActions({ works, tasks }: Libraries) {
     begin(async (step) => {
       if (!isOn && !(await step(mayEnable(confirm, name)))) return;
       try {
-        await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(name, !isOn));
+        await step(smartTaskApi(robotApi.boundTo(step)).setSmartTaskActive(name, !isOn));
       } catch (error) {
         return showError(error, isOn ? "creation.closeFailed" : "creation.openFailed");
       }

@@ -7,7 +7,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
 import { emptyWorkflow } from "../model/workflow";
-import { createSmartTasks, showError } from "../robot/smartTasks";
+import { smartTaskApi, showError } from "../robot/smartTasks";
 
 /** In milliseconds: how long a task that was opened by its URL waits for the link. */
 const LINK_MS = 5_000;
@@ -36,7 +36,7 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
     try {
       // If the page was opened by its URL, there may be no link yet.
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
-      const graph = await step(createSmartTasks(robotApi.boundTo(step)).loadSmartTaskGraph(href));
+      const graph = await step(smartTaskApi(robotApi.boundTo(step)).loadSmartTaskGraph(href));
       const workflow = { ...graphToWorkflowData(graph, href), id: href };
       if (isReadOnly) setViewed(workflow);
       else store.setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));

@@ -7,7 +7,7 @@ import { draftToGraph } from "../draft/draftToGraph";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
-import { createSmartTasks, showError, TaskRefusal } from "./smartTasks";
+import { smartTaskApi, showError, TaskRefusal } from "./smartTasks";
 
 /** Decodes a URL-encoded name. If the result could lead to another folder on the robot, the name stays as it is. */
 export function taskNameOf(name: string) {
@@ -34,7 +34,7 @@ export async function exportTask(isActive: boolean) {
 async function save(draft: Draft, isActive: boolean) {
   const { workflow } = draft;
   if (!hasExecutableActions(workflow)) throw new TaskRefusal(i18n.t("smartTask.messages.addExecutableActionFirst"));
-  const robot = createSmartTasks(robotApi);
+  const robot = smartTaskApi(robotApi);
   const oldName = workflow.id;
   const name = taskNameOf(workflow.name);
   const { tasks } = await robot.getSmartTaskState();

@@ -14,11 +14,11 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import { graphToWorkflowData } from "../model/graph";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
-import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, showError } from "./smartTasks";
+import { smartTaskApi, runSmartTask, runSmartTaskDraft, TaskRefusal, showError } from "./smartTasks";
 import { replaceRefusedTask, trackIfRunning, trackTask, readTaskState } from "./taskMission";
 import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
 
-type SmartTasks = ReturnType<typeof createSmartTasks>;
+type SmartTasks = ReturnType<typeof smartTaskApi>;
 
 const flow = createFlow();
 
@@ -104,7 +104,7 @@ async function perform(step: Step, { name, words, prepare }: Task) {
   const { robot } = await step(takeRobot(step, { outlivesHold: true }));
   let begin;
   try {
-    begin = await step(prepare(createSmartTasks(robotApi.boundTo(step)), step));
+    begin = await step(prepare(smartTaskApi(robotApi.boundTo(step)), step));
     if (robotNow().robotStatus !== "Walk") {
       toastApi.info(i18n.t(words.toWalk));
       await step(robot.requestSetWalkMode());

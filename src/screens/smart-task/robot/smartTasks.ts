@@ -61,7 +61,7 @@ async function requireSuccess<Data>(reply: Promise<Reply<Data>>, unexplained: st
 type Commands = ReturnType<typeof robotApi.boundTo>;
 
 /** The robot's workflow engine, which saves smart tasks and runs one at a time. */
-export const createSmartTasks = (robot: Commands) => ({
+export const smartTaskApi = (robot: Commands) => ({
   /** The state and the current node of the latest run, and all saved tasks. */
   async getSmartTaskState(timeoutMs?: number) {
     const { status, tasks } = await requireSuccess(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");

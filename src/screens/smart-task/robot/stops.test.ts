@@ -15,7 +15,7 @@ import { useMoving } from "@/robot-link/linkEnd";
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { runTask } from "./runTask";
-import { createSmartTasks } from "./smartTasks";
+import { smartTaskApi } from "./smartTasks";
 import { useTaskRun } from "./useTaskRun";
 import { watchForTasks } from "./watchForTasks";
 
@@ -63,7 +63,7 @@ async function agreesOnly(task: string) {
   robot.say(RUN.replace("request", "response"), { result: "success" }, asked()[1].guid);
   robot.recover(RUN);
 }
-const stateNow = async () => (await createSmartTasks(uncheckedApi).getSmartTaskState()).state;
+const stateNow = async () => (await smartTaskApi(uncheckedApi).getSmartTaskState()).state;
 
 test("if the robot confirms a task but starts it only after a stop, it is ended, whatever the state of the last run", async () => {
   robot.change({ tempo: 10 });
@@ -78,7 +78,7 @@ test("if the robot confirms a task but starts it only after a stop, it is ended,
 
 test("a running task can be stopped by its name", async () => {
   await uncheckedApi.requestWorkflowTaskRun("The long way");
-  const tasks = createSmartTasks(uncheckedApi);
+  const tasks = smartTaskApi(uncheckedApi);
   await expect(tasks.stopSmartTask("Patrol")).rejects.toThrow("No task Patrol");
   expect(await stateNow()).toBe("running");
   await tasks.stopSmartTask("The long way");

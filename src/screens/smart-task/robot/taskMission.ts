@@ -7,7 +7,7 @@ import { useActivity } from "@/robot-controls/activity/useActivity";
 import { cancelTask } from "@/robot-controls/run/cancelTask";
 import { robotApi, robotNow } from "@/robot-link";
 
-import { createSmartTasks } from "./smartTasks";
+import { smartTaskApi } from "./smartTasks";
 import { changeRun, outcomes } from "./useTaskRun";
 
 /** In milliseconds: how often the robot is asked for the state of its task. */
@@ -21,7 +21,7 @@ const isUnderWay = (state: string) => state === "running" || state === "stopping
 
 /** The state of the latest task, and its current action. Asks until the robot answers. */
 export async function readTaskState(step: Step) {
-  const tasks = createSmartTasks(robotApi.boundTo(step));
+  const tasks = smartTaskApi(robotApi.boundTo(step));
   for (let wasLost = !robotNow().hasReported; ; wasLost = true) {
     try {
       const { state, currentNode } = await step(tasks.getSmartTaskState(TASK_STATE_MS));
@@ -87,7 +87,7 @@ export function trackIfRunning(state: string) {
 }
 /** Asks the robot whether it is running a task. */
 export async function findRunningTask() {
-  trackIfRunning((await createSmartTasks(robotApi).getSmartTaskState()).state);
+  trackIfRunning((await smartTaskApi(robotApi).getSmartTaskState()).state);
 }
 /** The robot has refused a task. The reason may be that it is running another one, which then needs a stop slider. */
 export function replaceRefusedTask() {

@@ -5,7 +5,7 @@ import type { Step } from "@/core/flow";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
-import { createSmartTasks, type SavedTask } from "./smartTasks";
+import { smartTaskApi, type SavedTask } from "./smartTasks";
 
 /** Enabled tasks come first, then the most recently changed ones. */
 const inOrder = (tasks: SavedTask[]) =>
@@ -24,7 +24,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
   async function load(step: Step) {
     const asked = robotNow().accid;
     try {
-      const { tasks } = await step(createSmartTasks(robotApi.boundTo(step)).getSmartTaskState());
+      const { tasks } = await step(smartTaskApi(robotApi.boundTo(step)).getSmartTaskState());
       setAnswer({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {
       setAnswer((previous) => (previous?.accid === asked ? previous : { accid: asked }));
