@@ -1,14 +1,14 @@
 import type { TriggerSettings } from "../model/triggers";
 import type { WorkflowData } from "../model/workflow";
 
-export type Configs = {
+export type TriggerConfigs = {
   /** By branch id. Settings are kept when the user changes the kind of trigger. */
   branchTimedConfigs: Record<string, TriggerSettings["timed"]>;
   branchManualConfigs: Record<string, TriggerSettings["manual"]>;
 };
 
 /** A smart task that the user is editing. */
-export type Draft = Configs & {
+export type Draft = TriggerConfigs & {
   workflow: WorkflowData;
   /** The id of the next card. It is higher than all others: the cards of the robot's tasks have ids of their own. */
   nextId: number;
@@ -16,7 +16,7 @@ export type Draft = Configs & {
 
 const FIRST_ID = 100;
 
-export function createDraft(workflow: WorkflowData, configs: Partial<Configs> = {}): Draft {
+export function createDraft(workflow: WorkflowData, configs: Partial<TriggerConfigs> = {}): Draft {
   const { trigger, branches } = workflow;
   const ids = [trigger?.id ?? "", ...branches.flatMap(({ id, actions }) => [id, ...actions.map((card) => card.id)])];
   return {

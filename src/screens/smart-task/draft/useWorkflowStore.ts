@@ -4,7 +4,7 @@ import { i18n } from "@/texts";
 
 import { triggersWithSettings, triggerCard, type TriggerSettings } from "../model/triggers";
 import { type ActionCard, type Branch, emptyWorkflow, type Place, type WorkflowData } from "../model/workflow";
-import { type Configs, createDraft, type Draft } from "./createDraft";
+import { type TriggerConfigs, createDraft, type Draft } from "./createDraft";
 import { readDraft } from "./readDraft";
 
 /** Where the draft stores the settings of each kind of trigger. */
@@ -22,7 +22,7 @@ type DraftChanges = {
   putAction(place: Place, action: Omit<ActionCard, "id">): void;
   deleteAction(place: Place): void;
   /** Replaces the draft by a task from the robot. */
-  setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
+  setWorkflow(workflow: WorkflowData, configs?: Partial<TriggerConfigs>): void;
   /** Replaces the draft by an empty one. */
   discard(): void;
 };

@@ -13,7 +13,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useHasLongWords, useTranslation } from "@/texts";
 
 import { cardLooks } from "../canvas/cardLooks";
-import { type ActionKind, isSupported } from "../model/actions";
+import { type ActionKind, isSupportedAction } from "../model/actions";
 import { ACTION_COLOR, type ActionCard } from "../model/workflow";
 import { ChoiceRow } from "./ChoiceRow";
 import { Drawer } from "./Drawer";
@@ -89,7 +89,7 @@ export function ActionPanel({ selected, replaced, onAdd, onAddMaterial, ...frame
               label={t(cardLooks[type].title)}
               color={ACTION_COLOR}
               isChosen={type === selected}
-              onPress={isSupported(type) ? () => onAdd(type) : undefined}
+              onPress={isSupportedAction(type) ? () => onAdd(type) : undefined}
             />
           )}
         />

@@ -5,7 +5,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
-import { isDistance, MOVE_DIRECTIONS, type MoveConfig, SPEEDS } from "../model/walks";
+import { isValidDistance, MOVE_DIRECTIONS, type MoveConfig, SPEEDS } from "../model/walks";
 import { Choice, Field, type FieldsProps, Note, Row } from "./fields";
 
 export function MoveFields(fields: FieldsProps<MoveConfig>) {
@@ -13,7 +13,7 @@ export function MoveFields(fields: FieldsProps<MoveConfig>) {
   const { t } = useTranslation();
   const { config, change, isTried } = fields;
   const choice = { ...fields, isRequired: true, placeholder: t("smartTask.config.selectPlaceholder") };
-  const isWrong = isTried && !isDistance(config.distance);
+  const isWrong = isTried && !isValidDistance(config.distance);
   return (
     <>
       <Row>

@@ -9,7 +9,7 @@ import { useTranslation } from "@/texts";
 import { cardLooks } from "../canvas/cardLooks";
 import type { ActionSettings } from "../model/actions";
 import type { TriggerSettings } from "../model/triggers";
-import { isDistance } from "../model/walks";
+import { isValidDistance } from "../model/walks";
 import { DialogueFields } from "./DialogueFields";
 import { Drawer, type DrawerProps } from "./Drawer";
 import type { FieldsProps } from "./fields";
@@ -33,7 +33,7 @@ const forms: { [Kind in keyof Settings]: Form<Settings[Kind]> } = {
     Fields: MoveFields,
     picture: { picture: move, light: moveLight, height: 220 },
     // Without a valid distance, the robot would walk one metre.
-    isComplete: ({ distance }) => isDistance(distance),
+    isComplete: ({ distance }) => isValidDistance(distance),
   },
   turn: { Fields: TurnFields, picture: { picture: turn, light: turnLight, height: 220 } },
   custom_voice: { Fields: VoiceFields },

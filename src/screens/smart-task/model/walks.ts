@@ -22,7 +22,7 @@ const amountIn = (text = "", unit: string, otherwise: number) => {
   const amount = parseFloat(text.replace(unit, ""));
   return amount > 0 ? amount : otherwise;
 };
-export const isDistance = (text: string) => Number(text) > 0;
+export const isValidDistance = (text: string) => Number(text) > 0;
 const numberIn = (value: unknown) => Number(paramStr(value)) || 0;
 
 /** A walk without a turn. */
