@@ -31,7 +31,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
       onFailure(error);
     }
   }
-  const { read, isReading } = useReading(load, isShown, accid);
+  const { read, isReading } = useReading(load, isShown && !!accid, accid);
 
   const isKnown = answer?.accid === accid;
   return {
