@@ -24,6 +24,10 @@ function nameAtLength({ cloud }: App) {
 
 export const consoleScenes: Scenes = {
   "console-task": library(({ page }) => page.getByRole("tab").last().click()),
+  "console-task-loading": library(
+    ({ page }) => page.getByRole("tab").last().click(),
+    ({ robot }) => robot.answer("request_workflow_state", undefined),
+  ),
   "console-pemko": pemko(library(rest)),
   "console-remote": library(({ press }) => press(remote)),
   "console-playing": own("choreography&id=Summer-Party", async ({ page, press }) => {
