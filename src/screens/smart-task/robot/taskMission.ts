@@ -35,7 +35,7 @@ export async function readTaskState(step: Step) {
 
 /** Tracks a task until it is over. `answer`: the robot's answer to the command that starts the task. */
 export function trackTask(stage: "pending" | "running", answer?: Promise<unknown>) {
-  /** Until a moment after its answer, the robot may still report how the previous task has ended. */
+  /** False until a moment after the robot's answer: until then, the robot may still report how its previous task ended. */
   let isConfirmed = false;
   const confirm = () => setTimeout(() => (isConfirmed = true), POLL_MS);
   answer?.then(confirm, () => {});
@@ -53,10 +53,10 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
       // A short task may be over before the first poll, so its outcome also counts soon after the start was confirmed.
       if (hasBegun || (isConfirmed && !task.cancelReason))
         changeRun({ outcome: outcomes.find((each) => each === state) });
-      // The robot may take long to confirm a task. Even after a stop, it may still start a task that it has not begun.
-      // That task then has to be ended.
-      const isUndecided = hasBegun ? !state : mayBegin(taskStarts) || !(isConfirmed || task.cancelReason);
-      if (isUndecided) return undefined;
+      // The robot may take long to confirm a task, and may even begin it after a stop. The task then has to be ended.
+      const mayStillBegin = !hasBegun && (mayBegin(taskStarts) || !(isConfirmed || task.cancelReason));
+      // Without a state, there is no news of a running task.
+      if (mayStillBegin || (hasBegun && !state)) return undefined;
       leaveModeAfter(task);
       if (task.cancelReason) await step(pause(REPORTED_MS));
       return "over";
@@ -74,7 +74,7 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
   return task;
 }
 
-/** If the last action was a dance, the robot is still in its dance mode, and can't be driven. */
+/** After a task that ends with a dance, the robot is still in its dance mode, and can't be driven. */
 function leaveModeAfter({ cancelReason }: Mission) {
   const isTaken = cancelReason && useActivity.getState().hold;
   if (!isStop(cancelReason) && !isTaken) leaveMode(robotNow().accid);
