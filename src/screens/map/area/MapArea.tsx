@@ -22,7 +22,7 @@ export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
   const copy = (
     <>
       <MapAreaContent map={map} {...markers} covered={controls && styles.covered} />
-      {controls && <OperationControls map={map} {...controls} />}
+      {controls && <OperationControls {...controls} />}
     </>
   );
   return (

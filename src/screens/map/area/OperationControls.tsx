@@ -14,21 +14,18 @@ import { Touchable } from "@/core/views/Touchable";
 import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
-import type { MapGrid } from "./coordinates";
-
 type Direction = "up" | "down" | "left" | "right";
 export type Controls = {
   /** In degrees clockwise from the top of the map. */
   angle: number;
-  /** Moves the point by one step, but not off the `map`, which is missing until it has loaded. */
-  onMove: (direction: Direction, map?: MapGrid) => void;
+  onMove: (direction: Direction) => void;
   onRotate: (direction: "left" | "right") => void;
   /** From 0 to 360. */
   onAngleChange: (angle: number) => void;
 };
 
 /** Moves and rotates the point that is being placed on a map. The parent decides how far. */
-export function OperationControls({ map, angle, onMove, onRotate, onAngleChange }: Controls & { map?: MapGrid }) {
+export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Controls) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [shown, setShown] = useState({ angle, text: String(angle) });
@@ -72,12 +69,12 @@ export function OperationControls({ map, angle, onMove, onRotate, onAngleChange 
         {key(RotateCw, t("common.components.virtualJoystick.turnRight"), () => onRotate("right"))}
       </View>
       <View style={styles.cross}>
-        {key(ArrowUp, t("common.components.operationControls.moveUp"), () => onMove("up", map))}
+        {key(ArrowUp, t("common.components.operationControls.moveUp"), () => onMove("up"))}
         <View style={styles.sides}>
-          {key(ArrowLeft, t("common.components.virtualJoystick.moveLeft"), () => onMove("left", map))}
-          {key(ArrowRight, t("common.components.virtualJoystick.moveRight"), () => onMove("right", map))}
+          {key(ArrowLeft, t("common.components.virtualJoystick.moveLeft"), () => onMove("left"))}
+          {key(ArrowRight, t("common.components.virtualJoystick.moveRight"), () => onMove("right"))}
         </View>
-        {key(ArrowDown, t("common.components.operationControls.moveDown"), () => onMove("down", map))}
+        {key(ArrowDown, t("common.components.operationControls.moveDown"), () => onMove("down"))}
       </View>
     </View>
   );

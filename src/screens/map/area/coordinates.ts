@@ -43,12 +43,6 @@ export function convertWorldToScreen(worldX: number, worldY: number, map: MapGri
   };
 }
 
-/** The nearest place on the map. */
-export const nearestOnMap = (x: number, y: number, map: MapGrid) => ({
-  x: map.originX + clamp(x - map.originX, (map.imageWidth - 1) * map.resolution),
-  y: map.originY + clamp(y - map.originY, (map.imageHeight - 1) * map.resolution),
-});
-
 const CIRCLE = 2 * Math.PI;
 /** From 0 up to, but not including, `full`, also for negative values. */
 const within = (value: number, full: number) => ((value % full) + full) % full;

@@ -4,26 +4,28 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles, inRow } from "@/core/design/designStyles";
+import { useFlow } from "@/core/flow";
 import { goBack } from "@/core/goBack";
-import { showTip } from "@/core/overlays/showTip";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { TextField } from "@/core/views/controls/TextField";
 import { FadedRows } from "@/core/views/FadedRows";
 import { Panel } from "@/core/views/Panel";
 import { Screen } from "@/core/views/Screen";
-import { i18n, type TextKey, useTranslation } from "@/texts";
+import { robotApi } from "@/robot-link";
+import { type TextKey, useTranslation } from "@/texts";
 
+import { TIMEOUT_MS, requireSuccess } from "../answers";
 import { MapArea } from "../area/MapArea";
 import { MapButton } from "../MapButton";
 import { useMapParams } from "../mapRoutes";
 import { routeTask } from "../tasks/robotTask";
-import { useSaveTask } from "../tasks/useSaveTask";
 import { useTasks } from "../tasks/useTasks";
 import { NewRoute } from "./NewRoute";
 import { useRouteDraft } from "./useRouteDraft";
 
 const MAX_LENGTH = 20;
 const HINT_MS = 2_000;
+const NO_POINTS = "map.RouteCreate.validation.selectAtLeastOne";
 
 /** Creates or edits a route that the robot can walk: a list of guide points in order. */
 export function RouteCreate() {
@@ -35,30 +37,19 @@ export function RouteCreate() {
   const { route, available, free, isChosen, add, remove, reorder } = useRouteDraft(tasks, edited);
   const [name, setName] = useState(edited ?? "");
   const [error, setError] = useState<TextKey>();
-  function askForPoints() {
-    const hint = "map.RouteCreate.validation.selectAtLeastOne";
-    setError(hint);
-    setTimeout(() => setError((now) => (now === hint ? undefined : now)), HINT_MS);
-  }
 
-  const { save, isSaving, confirmDialog } = useSaveTask<void>({
-    mapId,
-    own: edited,
-    build(now) {
-      const chosen = route.map((point) => point.name);
-      const task = routeTask(name, chosen, now);
-      if (!task) askForPoints();
-      return task;
-    },
-    onSaved: (isThere) => isThere && goBack(),
-    // No message while the user is still here: the route is open, and can be saved again.
-    onFailed: (isThere) => isThere || showTip(i18n.t("map.mapCreate.operationFailed")),
+  /** If the robot refuses, the screen stays open, so that the route can be saved again. */
+  const saving = useFlow(async (step, task: object) => {
+    await step(requireSuccess(robotApi.requestSaveTask(task, TIMEOUT_MS)));
+    goBack();
   });
-  function submit() {
+  function save() {
     if (!name.trim()) return setError("map.RouteCreate.validation.routeNameRequired");
-    setError(undefined);
-    if (route.length === 0) return askForPoints();
-    save();
+    const chosen = route.map((point) => point.name);
+    const task = routeTask(name, chosen, tasks ?? []);
+    setError(task ? undefined : NO_POINTS);
+    if (task) saving.run(task);
+    else setTimeout(() => setError((now) => (now === NO_POINTS ? undefined : now)), HINT_MS);
   }
   const markers = route.map(({ place }, i) => ({ place, label: String(i + 1) }));
   return (
@@ -108,9 +99,8 @@ export function RouteCreate() {
       </View>
       <View style={styles.buttons}>
         <MapButton label={t("common.cancel")} color={colors.body} hitSlop={10} onPress={goBack} />
-        <MapButton isRed label={t("map.RouteCreate.saveRoute")} isBusy={isSaving} hitSlop={10} onPress={submit} />
+        <MapButton isRed label={t("map.RouteCreate.saveRoute")} isBusy={saving.isRunning} hitSlop={10} onPress={save} />
       </View>
-      {confirmDialog}
     </Screen>
   );
 }

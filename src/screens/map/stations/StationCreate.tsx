@@ -4,17 +4,19 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles, inRow } from "@/core/design/designStyles";
+import { useFlow } from "@/core/flow";
 import { goBack } from "@/core/goBack";
 import { showTip } from "@/core/overlays/showTip";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
+import { robotApi } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
+import { TIMEOUT_MS, requireSuccess } from "../answers";
 import { MapArea } from "../area/MapArea";
 import { MapButton } from "../MapButton";
 import { useMapParams } from "../mapRoutes";
 import { stationTask, type StationFormValues } from "../tasks/robotTask";
-import { useSaveTask } from "../tasks/useSaveTask";
 import { useUnreadableReplyTip } from "../useUnreadableReplyTip";
 import { InfoModal } from "./InfoModal";
 import { useStation } from "./useStation";
@@ -24,52 +26,48 @@ export function StationCreate() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { type, id, mapId } = useMapParams();
-  const { station, isReading, controls, place, keepValues } = useStation(type, id);
+  const { point, angle, values, isReading, controls, place, keepValues } = useStation(type, id);
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isEditable = type !== "view";
-  /** Waits for the robot's answer, or for a tap on the map. */
-  const isWaiting = !station || (isEditable && !station.point);
+  const isReady = !!point && !isReading;
 
-  const { save, confirmDialog, isSaving } = useSaveTask<StationFormValues>({
-    mapId,
-    own: id,
-    build: (_, values) => station?.point && stationTask(values, station.point, station.angle),
-    onSaved(isThere) {
-      showTip(i18n.t("map.stationCreate.addSuccess"));
-      if (isThere) goBack();
-    },
-    onFailed: () => showTip(i18n.t("map.stationCreate.addFailed")),
+  const saving = useFlow(async (step, filled: StationFormValues) => {
+    if (!point) return;
+    keepValues(filled);
+    try {
+      await step(requireSuccess(robotApi.requestSaveTask(stationTask(filled, point, angle), TIMEOUT_MS)));
+    } catch (error) {
+      console.warn("[map] guide point not saved", error);
+      return showTip(i18n.t("map.stationCreate.addFailed"));
+    }
+    showTip(i18n.t("map.stationCreate.addSuccess"));
+    goBack();
   });
-  const submit = (values: StationFormValues) => {
-    keepValues(values);
-    save(values);
-  };
-  useUnreadableReplyTip(isReading || isSaving, "map.stationCreate.parseMessageFailed");
+  useUnreadableReplyTip(isReading || saving.isRunning, "map.stationCreate.parseMessageFailed");
   return (
     <Screen title={t("map.stationCreate.stationList")}>
       <TipsArea />
       <MapArea
         style={styles.map}
         mapId={mapId}
-        selectedPoint={station?.point}
-        angle={controls.angle}
+        selectedPoint={point}
+        angle={angle}
         controls={isEditable ? controls : undefined}
         onMapPress={isEditable ? ({ word_x, word_y }) => place(word_x, word_y) : undefined}
       />
       <View style={styles.buttons}>
         {isEditable && <MapButton label={t("common.cancel")} color={colors.body} onPress={goBack} />}
         <MapButton
-          isRed={!isWaiting}
+          isRed={isReady}
           label={t(isEditable ? "common.confirm" : "common.view")}
-          disabled={isWaiting}
-          isBusy={isSaving}
+          disabled={!isReady}
+          isBusy={saving.isRunning}
           onPress={() => setIsFormOpen(true)}
         />
       </View>
       {isFormOpen && (
-        <InfoModal type={type} initialData={station?.values} onConfirm={submit} onClose={() => setIsFormOpen(false)} />
+        <InfoModal type={type} initialData={values} onConfirm={saving.run} onClose={() => setIsFormOpen(false)} />
       )}
-      {confirmDialog}
     </Screen>
   );
 }

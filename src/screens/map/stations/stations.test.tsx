@@ -1,43 +1,61 @@
 import { act, fireEvent, render, renderHook, screen } from "@testing-library/react";
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { OverlayHost } from "@/core/overlays/Overlay";
+import { useLowerEdge } from "@/core/overlays/showTip";
 import { i18n } from "@/texts";
 
+import { route, router } from "../../../../vitest.router";
 import { emptyForm } from "./formRules";
 import { InfoModal } from "./InfoModal";
+import { StationCreate } from "./StationCreate";
 import { useStation } from "./useStation";
 
-const { robot, stop }: Simulated = await startSimulated();
+const { robot, told, stop }: Simulated = await startSimulated();
 beforeAll(() => i18n.changeLanguage("en"));
 afterAll(() => stop());
 
-test("a stored guide point can be changed only after it was read", async () => {
-  robot.manner("request_get_all_task_detail", { delayMs: 300 });
-  const { result } = renderHook(() => useStation("edit", "Foyer"));
-  act(() => result.current.place(5, 5));
-  act(() => result.current.controls.onRotate("left"));
-  expect(result.current.station).toBeUndefined();
-  await vi.waitFor(() => expect(result.current.station?.values?.broadcast).toBe("This is Foyer."));
-  const { point, angle } = result.current.station!;
-  expect([point!.x, point!.y, Math.round(angle)]).toEqual([expect.closeTo(0), expect.closeTo(0), 0]);
+test("a guide point that could not be saved keeps its entries, and can be submitted again", async () => {
+  Object.assign(route, { params: { type: "edit", id: "Foyer", mapId: "City Museum, floor 1" } });
+  onTestFinished(() => void Object.assign(route, { params: {} }));
+  render(
+    <OverlayHost>
+      <StationCreate />
+    </OverlayHost>,
+  );
+  const ok = screen.getByRole("button", { name: "OK" });
+  await vi.waitFor(() => expect(ok.getAttribute("aria-disabled")).not.toBe("true"));
+  const submit = async (old: string, name: string) => {
+    fireEvent.click(ok);
+    const field = await screen.findByRole<HTMLInputElement>("textbox", { name: "Name" });
+    expect(field.value).toBe(old);
+    fireEvent.change(field, { target: { value: name } });
+    await act(() => pause(400));
+    fireEvent.click(screen.getByText("Submit"));
+  };
+  const tips = () => useLowerEdge.getState().tips.map(({ title }) => title);
+  robot.answer("request_save_task", { result: "fail" });
+  await submit("Foyer", "Entrance");
+  await vi.waitFor(() => expect(tips()).toContain("Failed to add guide point"));
+  expect(router.back).not.toHaveBeenCalled();
+  robot.recover("request_save_task");
+  told();
+  await submit("Entrance", "Mirrors");
+  await vi.waitFor(() => expect(router.back).toHaveBeenCalled());
+  expect(told().filter((command) => !command.startsWith("action_list"))).toEqual(["save_task Mirrors [object Object]"]);
 });
 
-test("a new guide point moves in steps of 0.1 metres, but not off the map, and can be rotated past the top", () => {
+test("a new guide point moves in steps of 0.1 metres, and can be rotated past the top", () => {
   const { result } = renderHook(() => useStation("add", ""));
   const controls = () => result.current.controls;
   act(() => controls().onMove("up"));
-  expect(result.current.station?.point).toBeUndefined();
+  expect(result.current.point).toBeUndefined();
   act(() => result.current.place(1, 2));
   act(() => controls().onMove("up"));
   act(() => controls().onMove("left"));
-  expect(result.current.station?.point).toEqual({ x: expect.closeTo(0.9), y: expect.closeTo(2.1) });
-  // On the left edge of the map.
-  const map = { originX: 0.9, originY: 0, imageWidth: 100, imageHeight: 100, resolution: 0.05 };
-  act(() => controls().onMove("left", map));
-  expect(result.current.station?.point?.x).toBeCloseTo(0.9);
+  expect(result.current.point).toEqual({ x: expect.closeTo(0.9), y: expect.closeTo(2.1) });
   const angles = (["left", "right", "right"] as const).map((side) => {
     act(() => controls().onRotate(side));
     return controls().angle;

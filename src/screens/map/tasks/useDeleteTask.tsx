@@ -1,12 +1,10 @@
 import { useState } from "react";
 
-import type { Step } from "@/core/flow";
+import { useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useFlows } from "@/core/useFlows";
 import { robotApi } from "@/robot-link";
-import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 
-import { TIMEOUT_MS, requireSuccess, showError } from "../answers";
+import { TIMEOUT_MS, requireSuccess } from "../answers";
 
 /**
  * Asks before it deletes a guide point or a route. The dialog stays open until the robot has deleted it. `reload` reads
@@ -14,28 +12,18 @@ import { TIMEOUT_MS, requireSuccess, showError } from "../answers";
  */
 export function useDeleteTask(mapId: string, content: string, reload: () => void) {
   const [name, setName] = useState<string>();
-  /** The task that is being deleted, even if the dialog was closed meanwhile. */
-  const [deleting, setDeleting] = useState<string>();
-  const start = useFlows();
-  const deleteTask = async (step: Step, task: string) => {
-    setDeleting(task);
-    step.atEnd(() => setDeleting((last) => (last === task ? undefined : last)));
-    try {
-      await step(requireSuccess(robotApi.requestDeleteTask(mapId, task, TIMEOUT_MS)));
-    } catch (error) {
-      if (error instanceof ResponseTimeoutError) showError(error);
-      return;
-    }
-    setName((asked) => (asked === task ? undefined : asked));
+  const deleting = useFlow(async (step, task: string) => {
+    await step(requireSuccess(robotApi.requestDeleteTask(mapId, task, TIMEOUT_MS)));
+    setName(undefined);
     reload();
-  };
+  });
   const confirmDialog = (
     <ConfirmDialog
       isOpen={name !== undefined}
       content={content}
-      confirmLoading={name !== undefined && name === deleting}
+      confirmLoading={deleting.isRunning}
       onCancel={() => setName(undefined)}
-      onConfirm={() => name !== undefined && void start((step) => deleteTask(step, name))}
+      onConfirm={() => name !== undefined && deleting.run(name)}
     />
   );
   return { askToDelete: setName, confirmDialog };

@@ -1,6 +1,5 @@
 import { useIsFocused } from "expo-router";
 import { useState } from "react";
-import { create } from "zustand";
 
 import type { Step } from "@/core/flow";
 import { robotApi } from "@/robot-link";
@@ -16,18 +15,11 @@ export async function readTasks(step: Step, unwrap = requireSuccess) {
 }
 
 /**
- * Counts the saved tasks. An open list is read again whenever this changes, since a save may finish after its screen
- * was closed.
- */
-export const useSaveCount = create(() => ({ count: 0 }));
-
-/**
- * Reads the guide points and routes whenever the screen comes to the front or the link is back. If that fails, the last
- * ones are kept.
+ * Reads the guide points and routes whenever the screen comes to the front or the link is back. If that fails, the
+ * previous ones are kept.
  */
 export function useTasks() {
   const [tasks, setTasks] = useState<RobotTask[]>();
   const read = async (step: Step) => setTasks(await step(readTasks(step)));
-  const saves = useSaveCount(({ count }) => count);
-  return { tasks, ...useReading(read, useIsFocused(), saves) };
+  return { tasks, ...useReading(read, useIsFocused()) };
 }
