@@ -41,7 +41,7 @@ export function MapCreateScreen() {
       const { data } = await step(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS));
       // The robot continues a map whose screen was left. The user can then save or discard it.
       if (data.process_status === MAPPING) return setIsMapping(true);
-      if (plainText(data.loaded_map_name)) await step(unloadMap(step, TIMEOUT_MS));
+      if (plainText(data.loaded_map_name)) await step(unloadMap(step));
       await step(requireSuccess(robotApi.boundTo(step).requestStartMapping(TIMEOUT_MS)));
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));

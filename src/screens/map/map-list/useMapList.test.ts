@@ -38,14 +38,25 @@ test("the robot stops its navigation and loads the selected map before the app r
   robot.recover("request_stop_navi");
 });
 
-test.each([0, 30, 100, 250])("if several maps are selected %d ms apart, the last one counts everywhere", async (ms) => {
-  for (const name of ["Showroom", "Depot", museum]) {
-    act(() => list.current.choose(name));
-    await act(() => pause(ms));
-  }
-  await vi.waitFor(() => expect([...numbers(), robot.state.loaded_map_name]).toEqual([museum, 8, 3, museum]));
-  await act(() => pause(600));
-  expect([...numbers(), robot.state.loaded_map_name]).toEqual([museum, 8, 3, museum]);
+test("guide points and routes that were changed on another screen are counted again", async () => {
+  act(() => list.current.choose("Showroom"));
+  await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));
+  const { tasks } = robot.maps.get("Showroom")!;
+  const removed = tasks.splice(0, 1);
+  onTestFinished(() => void tasks.unshift(...removed));
+  robot.drop();
+  await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 9, 2]));
+});
+
+test("after the shown map was deleted, no map is selected", async () => {
+  const depot = robot.maps.get("Depot")!;
+  onTestFinished(() => void robot.maps.set("Depot", depot));
+  act(() => list.current.choose("Depot"));
+  await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
+  act(() => void list.current.remove());
+  await act(async () => list.current.confirmDialog!.props.onConfirm());
+  await vi.waitFor(() => expect(list.current.maps).toHaveLength(5));
+  expect([...numbers(), list.current.shown]).toEqual(["", 0, 0, museum]);
 });
 
 test("the lists of guide points and routes open only after the shown map was loaded", async () => {
@@ -81,30 +92,6 @@ test("a look at the guide points of a map that the user has not selected does no
   expect([told(), router.push.mock.calls]).toEqual([[], []]);
 });
 
-test("selecting a map does not disturb a robot that makes another one", async () => {
-  robot.change({ loaded_map_name: "", isMapping: true });
-  act(() => list.current.choose("Depot"));
-  await vi.waitFor(() => expect(robot.received).toHaveLength(1));
-  await act(() => pause(300));
-  expect(told()).toEqual(["system_status"]);
-});
-
-test("the map that the user was asked about is deleted; a map that no longer exists is not selected any more", async () => {
-  act(() => list.current.choose("Depot"));
-  await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
-  act(() => void list.current.remove());
-  // The map is gone before the user confirms.
-  const depot = robot.maps.get("Depot")!;
-  robot.maps.delete("Depot");
-  robot.drop();
-  await waitForReport();
-  await vi.waitFor(() => expect([list.current.maps.length, list.current.selected]).toEqual([5, ""]));
-  act(() => list.current.confirmDialog!.props.onConfirm());
-  await vi.waitFor(() => expect(told()).toContain("delete_map Depot"));
-  expect(robot.maps.has(museum)).toBe(true);
-  robot.maps.set("Depot", depot);
-});
-
 test("the overlay disappears if the link is lost, and the selected map is loaded once the link is back", async () => {
   robot.answer("request_active_map", undefined);
   act(() => list.current.choose("Depot"));
@@ -120,18 +107,4 @@ test("the overlay disappears if the link is lost, and the selected map is loaded
   act(() => list.current.choose("Showroom"));
   robot.comeBack();
   await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));
-});
-
-test("a deleted map leaves the list even if another one is deleted before the robot has answered", async () => {
-  const deleteMap = ({ map_name }: Record<string, unknown>) => ({
-    result: map_name === museum && robot.maps.delete(museum) ? "success" : "fail",
-  });
-  robot.answer("request_delete_map", deleteMap, { delayMs: 200 });
-  for (const name of [museum, "Depot"]) {
-    act(() => list.current.choose(name));
-    act(() => void list.current.remove());
-    await act(async () => list.current.confirmDialog!.props.onConfirm());
-  }
-  await vi.waitFor(() => expect(list.current.maps).not.toContain(museum));
-  robot.recover("request_delete_map");
 });

@@ -49,16 +49,6 @@ test.each([
   expect(told()).toEqual(commands);
 });
 
-test("if the link is lost while a map is being loaded, it is loaded again once the link is back", async () => {
-  await choose(museum);
-  robot.answer("request_active_map", undefined);
-  act(() => dialog.current.choose("Showroom"));
-  await vi.waitFor(() => expect(told()).toContain("active_map Showroom"));
-  robot.recover("request_active_map");
-  robot.drop();
-  await vi.waitFor(() => expect(dialog.current.routes).toHaveLength(2));
-});
-
 test("if the robot reports a refusal as a success, there are no routes, and the dialog does not stay busy", async () => {
   await choose(museum);
   robot.answer("request_active_map", { result: "success", code: 70001 });

@@ -6,14 +6,13 @@ import { plainText, stringsIn } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/showTip";
 import { type Reply, robotApi } from "@/robot-link";
 import { isRobotBusy } from "@/robot-link/linkEnd";
-import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
 import { TIMEOUT_MS, Refusal, requireSuccess, showError } from "@/screens/map/answers";
 import { loadMap } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { type RobotTask, routesOf } from "@/screens/map/tasks/robotTask";
 import { readTasks } from "@/screens/map/tasks/useTasks";
-import { i18n, type TextKey } from "@/texts";
+import { i18n } from "@/texts";
 
 const REFUSED = 70001;
 
@@ -24,47 +23,38 @@ async function unwrap<Data>(reply: Promise<Reply<Data>>) {
   return data;
 }
 
-/**
- * The user selects a map, which the robot then loads, and then one of its routes. If the robot refuses to load the map,
- * no message is shown: the list of routes stays empty.
- */
+/** The user selects a map, which the robot then loads, and then one of its routes. */
 export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const [maps, setMaps] = useState<string[]>([]);
   const [mapId, setMapId] = useState("");
   const [routes, setRoutes] = useState<RobotTask[]>([]);
-  /** The route that the robot had loaded when the user has selected the map. */
+  /** The route that the robot had loaded when the user selected the map. */
   const [loadedRoute, setLoadedRoute] = useState("");
   const [isBusy, setIsBusy] = useState(false);
 
-  /** If the robot does not answer, the user is always told. A refusal is shown only if there is a text for it. */
-  const { run, stop, isRunning } = useFlow(async (step, part: (step: Step) => Promise<unknown>, refusal?: TextKey) => {
+  const { run, stop, isRunning } = useFlow(async (step, work: (step: Step) => Promise<void>) => {
     step.atEnd(() => setIsBusy(false));
-    try {
-      await step(part(step));
-    } catch (error) {
-      const silence = [error, (error as Error).cause].find((reason) => reason instanceof ResponseTimeoutError);
-      if (silence) showError(silence);
-      else if (refusal) showTip(i18n.t(refusal));
-      throw error;
-    }
+    await step(work(step));
   });
   const choose = (name: string) => {
     setRoutes([]);
     setMapId(name);
     run(async (step) => {
-      const status = await step(loadMap(step, name, { onStage: () => setIsBusy(true), unwrap }));
-      setIsBusy(false);
-      setLoadedRoute(plainText(status?.loaded_task_name));
-      setRoutes(routesOf(await step(readTasks(step, unwrap))));
+      try {
+        const status = await step(loadMap(step, name, () => setIsBusy(true), unwrap));
+        setIsBusy(false);
+        setLoadedRoute(plainText(status?.loaded_task_name));
+        setRoutes(routesOf(await step(readTasks(step, unwrap))));
+      } catch (error) {
+        // After a refusal, the dialog shows that there are no routes.
+        if (!(error instanceof Refusal)) showError(error);
+      }
     });
   };
-  const list = async (step: Step) => {
-    // Continues after the link was lost while a map was being loaded.
-    if (mapId && routes.length === 0) choose(mapId);
+  const listing = useReading(async (step) => {
     const { map_list } = await step(unwrap(robotApi.boundTo(step).requestGetMapList(TIMEOUT_MS)));
     setMaps(stringsIn(map_list));
-  };
-  const listing = useReading(list, isOpen);
+  }, isOpen);
 
   function close() {
     stop();
@@ -82,9 +72,13 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     if (!loadedRoute || loadedRoute === id || isRobotBusy()) return open(id);
     run(async (step) => {
       setIsBusy(true);
-      await step(requireSuccess(robotApi.boundTo(step).requestLoadTask(id, TIMEOUT_MS)));
+      try {
+        await step(requireSuccess(robotApi.boundTo(step).requestLoadTask(id, TIMEOUT_MS)));
+      } catch {
+        return showTip(i18n.t("common.loadTaskFailed"));
+      }
       open(id);
-    }, "common.loadTaskFailed");
+    });
   };
   const configure = () => {
     close();
