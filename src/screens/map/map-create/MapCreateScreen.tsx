@@ -54,7 +54,7 @@ export function MapCreateScreen() {
       showTip(i18n.t("map.mapCreate.saveMapSuccess"));
       setName("");
       setIsMapping(false);
-      router.dismissTo("/(tour)/config");
+      router.push("/(tour)/config");
     });
   };
   const cancel = () => {
