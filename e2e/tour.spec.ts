@@ -130,7 +130,7 @@ test("saved guide points and routes open with their data, and are gone after the
   await press(page, "Cancel");
   await row("Edit", 1).click();
   await expect(page.getByRole("textbox", { name: "Route Name" })).toHaveValue("Short visit");
-  // The marker of the first guide point, on a map that is longer than its frame.
+  // The map is longer than its frame, and has to show the marker of the first guide point.
   await expect(page.getByText("1", { exact: true }).filter({ visible: true }).first()).toBeInViewport({ ratio: 1 });
   await row("Delete", 1).click();
   await press(page, "Save Route");

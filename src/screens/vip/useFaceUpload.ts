@@ -21,12 +21,6 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
   const { confirm, confirmDialog } = useConfirm();
   const tell = (title: TextKey, content: string) =>
     void confirm({ title: t(title), content, isNotice: true, confirmText: t("common.confirm") });
-  /** A large upload would slow down the Wi-Fi, and with it a stop. So there is none while the robot may be moving. */
-  function mustWait() {
-    const isMoving = isRobotBusy();
-    if (isMoving) tell("vip.vipModal.uploadFailed", t("common.robotRunning"));
-    return isMoving;
-  }
 
   const uploading = useFlow(async (step, picture: string) => {
     try {
@@ -44,7 +38,8 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
   });
 
   const picking = useFlow(async (step) => {
-    if (mustWait()) return;
+    // A large upload would slow down the Wi-Fi, and with it a stop.
+    if (isRobotBusy()) return tell("vip.vipModal.uploadFailed", t("common.robotRunning"));
     if (!(await step(askToReadPictures()))) {
       return tell("vip.vipModal.permissionDenied", t("vip.vipModal.enablePermissionInSettings"));
     }
@@ -55,8 +50,6 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
     if (!robotNow().isConnected) {
       return tell("vip.vipModal.networkError", t("vip.vipModal.notConnectedRetry"));
     }
-    // The robot may have started to move meanwhile.
-    if (mustWait()) return;
     uploading.run(`data:${picture.type};base64,${picture.base64}`);
   });
 

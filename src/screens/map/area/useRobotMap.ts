@@ -35,7 +35,7 @@ export function useRobotMap(mapId: string): RobotMapData | undefined {
     const address = webAddress(png_url);
     if (!address) throw new Error("获取地图数据失败");
     const pngUrl = uncached(address);
-    const size = await step(sizeOf(pngUrl).catch(() => sizeOf(pngUrl)));
+    const size = await step(sizeOf(pngUrl));
     const { origin, resolution } = isRecord(yaml_data) ? yaml_data : {};
     const [x, y] = Array.isArray(origin) ? origin : [];
     const place = { originX: numberOr(x, 0), originY: numberOr(y, 0), resolution: numberOr(resolution, 0.05) };
