@@ -51,7 +51,6 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
     true,
   ],
   ["refuses", () => robot.answer(led, { result: "fail" }), "Failed to turn off system status indicator", true],
-  ["does it without an answer", () => robot.manner(led, { guid: "lost" }), off, false, ANSWER_MS],
   [
     "does not answer",
     () => robot.answer(led, undefined),
@@ -59,7 +58,6 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
     true,
     ANSWER_MS,
   ],
-  ["does it while the link is lost", () => robot.answer(led, dropAfter({ led_global_enable: "0" })), off, false],
 ])("the light is switched off, and the robot %s", async (_, prepare, told, isOn, ms = 0) => {
   prepare();
   render(<LightPanel />);
@@ -71,32 +69,13 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
   await isTold(told);
   expect(light.getAttribute("aria-checked")).toBe(String(isOn));
 });
-function dropAfter(change: Parameters<SimulatedRobot["change"]>[0]) {
-  return () => {
-    Object.assign(robot.state, change);
-    robot.drop();
-    return undefined;
-  };
-}
 
 const mimic = "request_vision_action_mimic";
 test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?: number]>([
   ["does it", () => {}, "Action imitation enabled", true],
   ["says so in a short answer", () => robot.answer(mimic, { enabled: true }), "Action imitation enabled", true],
   ["refuses", () => robot.answer(mimic, { enabled: false }), "Failed to enable action imitation", false],
-  [
-    "does it without reporting a state",
-    () => robot.answer(mimic, { result: "success" }),
-    "Action imitation enabled",
-    true,
-  ],
-  [
-    "does it without an answer",
-    () => robot.manner(mimic, { guid: "lost" }),
-    "Action imitation enabled",
-    true,
-    ANSWER_MS,
-  ],
+  ["reports no state", () => robot.answer(mimic, { result: "success" }), "Failed to enable action imitation", false],
   ["does not answer", () => robot.answer(mimic, undefined), "Failed to enable action imitation", false, ANSWER_MS],
 ])("action imitation is switched on, and the robot %s", async (_, prepare, told, isOn, ms = 0) => {
   prepare();
@@ -117,24 +96,19 @@ test("there is a stop slider from the press until the robot reports that it does
     await wait(1_100);
     fireEvent.click(imitation);
   };
-  robot.answer(mimic, undefined);
-  const { unmount } = render(<VisionPanel />);
+  robot.answer(mimic, { enabled: false }, { delayMs: 100 });
+  render(<VisionPanel />);
   await copy();
   expect(isNeeded()).toBe(true);
-  await wait(ANSWER_MS);
   await isTold("Failed to enable action imitation");
   expect(isNeeded()).toBe(false);
 
-  // Now the robot does not answer requests for its state either. It may be copying people, so the stop slider must
-  // stay.
-  robot.answer("request_vision_config", undefined);
+  // Without an answer, the robot may be copying people.
+  robot.answer(mimic, undefined);
+  toastApi.close();
   await copy();
   await wait(ANSWER_MS);
-  // The app has closed the link to the silent robot. Once it is back, the robot is asked what it does.
-  await vi.waitFor(() => expect(robotNow().hasReported).toBe(true), 10_000);
-  await wait(ANSWER_MS);
   await isTold("Failed to enable action imitation");
-  unmount();
   expect(isNeeded()).toBe(true);
   act(() => useRobotStore.getState().resetRobot());
   expect(isNeeded()).toBe(true);
@@ -178,7 +152,6 @@ test("there is a stop slider while the robot calibrates, even if its answer was 
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
   expect(isNeeded()).toBe(true);
-  await wait(10_100);
   await isTold(failed);
   act(() => link.connect(`ws://localhost:${robot.port}`));
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Calibration"));
@@ -187,27 +160,15 @@ test("there is a stop slider while the robot calibrates, even if its answer was 
   await vi.waitFor(() => expect(isNeeded()).toBe(false));
 });
 
-test("there is a stop slider as soon as the robot has agreed; the cover disappears even if the calibration ended while the link was lost", async () => {
-  const isNeeded = () => useMoving.getState().isMoving;
-  // This stop must not end the cover of a later calibration.
-  await act(stopRobot);
-  act(() => robot.change({ robot_status: "Walk", calibration: "tarries", calibrationMs: 2_000 }));
+test("there is a stop slider as soon as the robot has agreed, before it begins", async () => {
+  act(() => robot.change({ robot_status: "Walk", calibration: "tarries" }));
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
   render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
   await isTold("Calibration command sent");
   await wait(2_000);
-  expect([robot.state.robot_status, isNeeded()]).toEqual(["Walk", true]);
-  robot.leave();
-  await wait(10_000);
-  expect(robot.state.robot_status).toBe("ZeroTorque");
-  expect(screen.getByText("Calibrating")).toBeTruthy();
-  robot.comeBack();
-  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("ZeroTorque"), 5_000);
-  await wait(3_500);
-  expect(screen.queryByText("Calibrating")).toBeNull();
-  expect(isNeeded()).toBe(false);
+  expect([robot.state.robot_status, useMoving.getState().isMoving]).toEqual(["Walk", true]);
 });
 
 test("a robot that starts its calibration only after it was stopped is stopped again", async () => {
@@ -217,8 +178,8 @@ test("a robot that starts its calibration only after it was stopped is stopped a
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
   await isTold("Calibration command sent");
   await act(stopRobot);
-  await wait(4_000);
   expect(screen.queryByText("Calibrating")).toBeNull();
+  await wait(4_000);
   const states: string[] = [];
   const end = useRobotStore.subscribe(({ robot }) => void states.push(robot.robotStatus));
   await wait(1_500);
@@ -232,13 +193,6 @@ test.each<[story: string, prepare: () => void, ms: number, told: string, isCover
   ["agrees under another guid", () => robot.manner(calibrate, { guid: "" }), 0, "Calibration command sent", true],
   ["refuses", () => robot.change({ calibration: "declined" }), 0, failed, false],
   ["does not answer", () => robot.answer(calibrate, undefined), 10_100, failed, false],
-  [
-    "calibrates without an answer",
-    () => robot.answer(calibrate, beginSilently),
-    10_100,
-    "Calibration command sent",
-    true,
-  ],
   ["is out of reach", () => act(() => link.disconnect()), 0, failed, false],
 ])("a calibration is started, and the robot %s", async (_, prepare, ms, told, isCovered) => {
   prepare();
@@ -272,19 +226,4 @@ test.each([
   fireEvent.click(screen.getByRole("button", { name: "Cancel" }));
   expect(screen.queryByText("Calibrating")).toBeNull();
   await isTold(told);
-});
-
-test("a calibration whose answer was lost is not reported as failed after its end", async () => {
-  robot.change({ calibrationMs: 2_000 });
-  robot.manner(calibrate, { title: "lost" });
-  render(<RobotCalibration />);
-  await wait(1_100);
-  fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
-  await vi.waitFor(() => expect(robot.state.robot_status).toBe("Calibration"));
-  await wait(3_000);
-  await isTold("Calibration successful");
-  toastApi.close();
-  await wait(8_000);
-  expect(useToastStore.getState().toast).toBeUndefined();
-  expect(screen.getByRole("button", { name: "Start Calibration" }).getAttribute("aria-busy")).not.toBe("true");
 });

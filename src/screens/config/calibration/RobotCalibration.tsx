@@ -20,13 +20,11 @@ export function RobotCalibration() {
   const styles = useStyles();
   const { t } = useTranslation();
   const hasLongWords = useHasLongWords();
-  const { phase, start, uncover } = useCalibration();
-  const isSending = phase === "sending";
-  const isCovered = phase === "calibrating";
+  const { isStarting, start, isCalibrating, uncover } = useCalibration();
   return (
     <View style={styles.panel}>
       {/* The start button is below the cover's "Cancel": a double tap there must not start another calibration. */}
-      <PressGuard isInFront={!isCovered}>
+      <PressGuard isInFront={!isCalibrating}>
         <RobotWithCard
           robot={{ zefra, pemko }}
           cardStyle={[styles.card, !hasLongWords && styles.lowCard]}
@@ -41,15 +39,15 @@ export function RobotCalibration() {
           ))}
         </RobotWithCard>
         <MainButton
-          style={[styles.start, isSending && styles.sending]}
+          style={[styles.start, isStarting && styles.sending]}
           icon={Crosshair}
           label={t("common.components.robotCalibration.start")}
-          isBusy={isSending}
+          isBusy={isStarting}
           movesRobot
           onPress={start}
         />
       </PressGuard>
-      {isCovered && (
+      {isCalibrating && (
         // The cover's "Cancel" button appears over the start button, which was just pressed.
         <PressGuard>
           <View style={styles.cover}>

@@ -1,23 +1,14 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 
-import { pause, useFlow } from "@/core/flow";
+import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { until } from "@/core/until";
-import { isCalibrating, isInMotion } from "@/robot-controls/activity/modes";
+import { isInMotion } from "@/robot-controls/activity/modes";
 import { takeRobot } from "@/robot-controls/activity/takeRobot";
 import { isInUse, useActivity } from "@/robot-controls/activity/useActivity";
 import { useStops } from "@/robot-controls/stop/stops";
-import { hasReported, isSuccess, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
+import { isSuccess, robotNow, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
-
-import { stateAfter } from "../parts/stateAfter";
-
-/** The longest time that the robot takes to answer. */
-const CALIBRATION_ANSWER_MS = 10_000;
-
-const nextLink = () =>
-  until(useRobotStore, (state) => !hasReported(state)).then(() => until(useRobotStore, hasReported));
 
 /**
  * Starts a calibration and follows it. The robot's messages are recognised by their titles alone, so the user is also
@@ -25,47 +16,26 @@ const nextLink = () =>
  */
 export function useCalibration() {
   const { t } = useTranslation();
-  const [phase, setPhase] = useState<"ready" | "sending" | "calibrating">("ready");
-  const leave = (left: typeof phase) => setPhase((phase) => (phase === left ? "ready" : phase));
-  /** The number of stops before the robot was asked to calibrate. */
-  const stopsBefore = useRef(0);
+  const stops = useStops(({ done }) => done);
+  /** The number of stops when the calibration began. The next stop ends it. */
+  const [begunAt, setBegunAt] = useState<number>();
 
-  const follow = useFlow(async (step) => {
-    setPhase("calibrating");
-    const isStopped = until(useStops, ({ done }) => done > stopsBefore.current);
-    // Removes the cover even if the robot's last message is lost, or if the calibration began and ended while the link
-    // was lost.
-    await step(Promise.race([until(useRobotStore, ({ robot }) => isCalibrating(robot)), nextLink(), isStopped]));
-    await step(until(useRobotStore, (state) => hasReported(state) && !isCalibrating(state.robot)));
-    await step(pause(3_000));
-    leave("calibrating");
-  });
-  const start = useFlow(async (step) => {
+  const starting = useFlow(async (step) => {
     // A calibration would interrupt the robot's movement, for example on a tour.
     if (isInMotion(robotNow()) || isInUse(useActivity.getState())) return toastApi.info(t("common.robotRunning"));
-    setPhase("sending");
-    // A stop, or leaving the panel, may end this flow before the robot is asked.
-    step.atEnd(() => leave("sending"));
     const { robot } = await step(takeRobot(step, { outlivesHold: true }));
-    stopsBefore.current = useStops.getState().done;
-    const isTaken = robot.requestCalibrate(CALIBRATION_ANSWER_MS).then(({ data }) => isSuccess(data));
-    const readStatus = async () => isCalibrating(robotNow());
-    handleAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, CALIBRATION_ANSWER_MS))));
+    const answer = robot.requestCalibrate().then(({ data }) => isSuccess(data));
+    handleAnswer(await step(answer.catch(() => false)));
   });
-
-  function handleAnswer(isTaken: boolean) {
-    start.stop();
-    if (isTaken) {
+  function handleAnswer(isAccepted: boolean) {
+    starting.stop();
+    if (isAccepted) {
       toastApi.success(t("common.components.robotCalibration.requestSuccess"));
-      follow.run();
+      setBegunAt(useStops.getState().done);
     } else toastApi.error(t("common.components.robotCalibration.requestFailed"));
   }
   function handleEnd(isDone: boolean) {
-    // If the robot's answer was lost, `start` is still waiting for it. But a calibration that has ended must have
-    // begun.
-    start.stop();
-    follow.stop();
-    leave("calibrating");
+    setBegunAt(undefined);
     if (isDone) toastApi.success(t("common.components.robotCalibration.success"));
     else toastApi.error(t("common.components.robotCalibration.failed"));
   }
@@ -76,5 +46,11 @@ export function useCalibration() {
     },
   });
 
-  return { phase, start: () => start.run(), uncover: () => leave("calibrating") };
+  return {
+    isStarting: starting.isRunning,
+    start: () => starting.run(),
+    isCalibrating: begunAt === stops,
+    /** Closes the cover. The robot continues. */
+    uncover: () => setBegunAt(undefined),
+  };
 }

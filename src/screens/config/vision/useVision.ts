@@ -2,11 +2,9 @@ import { useRef, useState } from "react";
 
 import { toastApi } from "@/core/overlays/toastApi";
 import { setImitationState } from "@/robot-controls/stop/setImitationState";
-import { robotApi, robotNow } from "@/robot-link";
+import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
-
-import { stateAfter } from "../parts/stateAfter";
 
 const features = {
   face: { field: "face_detect", request: robotApi.requestVisionFaceDetect },
@@ -26,12 +24,16 @@ async function readFeatures(): Promise<Enabled> {
   return Object.fromEntries(states.filter(([, enabled]) => typeof enabled === "boolean"));
 }
 
-/** Resolves with the state that the robot reports. An answer without a state counts as no answer. */
+/** Resolves with the state that the robot reports. Undefined if it reports none. */
 async function requestFeature(feature: Feature, enabled: boolean) {
-  const { data } = await features[feature].request(enabled);
-  const state = [data.agent_response?.data?.enabled, data.enabled].find((state) => typeof state === "boolean");
-  if (state === undefined) throw new Error("The answer names no state");
-  return state;
+  const { field, request } = features[feature];
+  try {
+    const { data } = await request(enabled);
+    return [data.agent_response?.data?.enabled, data.enabled].find((state) => typeof state === "boolean");
+  } catch (error) {
+    console.warn(`[config] set vision ${field} failed`, error);
+    return undefined;
+  }
 }
 
 /**
@@ -43,7 +45,7 @@ export function useVision() {
   const [isLoading, setIsLoading] = useState(true);
 
   function applyStates(reported: Enabled) {
-    setEnabled((known) => ({ ...known, ...reported }));
+    setEnabled((others) => ({ ...others, ...reported }));
     if (reported.imitation !== undefined) setImitationState(reported.imitation);
   }
 
@@ -52,9 +54,8 @@ export function useVision() {
     if (isRead.current) return;
     setIsLoading(true);
     try {
-      const read = await step(readFeatures());
+      applyStates(await step(readFeatures()));
       isRead.current = true;
-      applyStates(read);
     } catch (error) {
       console.warn("[config] fetch vision config failed", error);
       toastApi.error(i18n.t("config.vision.fetchConfigFailed"));
@@ -63,22 +64,13 @@ export function useVision() {
   });
 
   async function toggleVisionSetting(feature: Feature, isWanted: boolean) {
-    const failed = i18n.t(`config.vision.${feature}.${isWanted ? "onFailed" : "offFailed"}`);
-    if (!robotNow().isConnected) return toastApi.error(failed);
     setBusy((others) => ({ ...others, [feature]: true }));
-    // The robot may start to copy people before it answers.
+    // The robot may start to copy people before it answers, or without an answer.
     if (feature === "imitation" && isWanted) setImitationState(true);
-    const readAgain = async () => (await readFeatures())[feature];
-    const isOn = await stateAfter(
-      `set vision ${features[feature].field}`,
-      requestFeature(feature, isWanted),
-      readAgain,
-    );
-    // The robot may have changed the feature or not, so the states are read again over the next link.
-    if (isOn === undefined) isRead.current = false;
-    else applyStates({ [feature]: isOn });
+    const isOn = await requestFeature(feature, isWanted);
+    if (isOn !== undefined) applyStates({ [feature]: isOn });
     if (isOn === isWanted) toastApi.success(i18n.t(`config.vision.${feature}.${isWanted ? "on" : "off"}`));
-    else toastApi.error(failed);
+    else toastApi.error(i18n.t(`config.vision.${feature}.${isWanted ? "onFailed" : "offFailed"}`));
     setBusy((others) => ({ ...others, [feature]: false }));
   }
 

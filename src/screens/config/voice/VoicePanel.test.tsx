@@ -49,27 +49,11 @@ async function choose(voice: string) {
   fireEvent.click(button);
 }
 
-test.each([
-  ["refused", () => simulated.robot.answer(setVoice, { result: "fail" }), true, "Failed to disable robot interaction"],
-  [
-    "done, answered without a state",
-    () => simulated.robot.answer(setVoice, { result: "success" }),
-    false,
-    "Robot interaction disabled",
-  ],
-  [
-    "done, but the answer is lost",
-    () => simulated.robot.manner(setVoice, { guid: "nobody" }),
-    false,
-    "Robot interaction disabled",
-  ],
-])("the switch shows the robot's state if a change is %s", async (_, misbehave, stays, text) => {
-  misbehave();
+test("if the robot does not switch its voice off, the user is told, and the switch stays on", async () => {
+  simulated.robot.answer(setVoice, { enabled: true });
   press("switch", "Voice Interaction");
-  await says(text);
-  expect(simulated.robot.state.voice_enabled).toBe(stays);
-  expect(isOn("Voice Interaction")).toBe(String(stays));
-  expect(isOn("Continuous Commands")).toBe(stays ? "false" : undefined);
+  await says("Failed to disable robot interaction");
+  expect(isOn("Voice Interaction")).toBe("true");
 });
 
 test("if the voice settings cannot be read, the user is told, and they are read over the next link", async () => {
@@ -82,17 +66,9 @@ test("if the voice settings cannot be read, the user is told, and they are read 
   await vi.waitFor(() => expect(isOn("Voice Interaction")).toBe("true"));
 });
 
-test("a late answer to a poll does not turn a switch back", async () => {
-  const { robot } = simulated;
-  robot.manner("request_voice_config", { delayMs: 600 });
-  act(() => robot.change({ internet_online: "1" }));
-  const polls = () => robot.received.filter(({ title }) => title === "request_voice_config").length;
-  const before = polls();
-  await vi.waitFor(() => expect(polls()).toBeGreaterThan(before));
-  press("switch", "Continuous Commands");
-  await says("Continuous commands enabled");
-  await act(() => new Promise((resolve) => setTimeout(resolve, 700)));
-  expect(isOn("Continuous Commands")).toBe("true");
+test("the switches follow the robot while it is online", async () => {
+  act(() => simulated.robot.change({ internet_online: "1", voice_command: true }));
+  await vi.waitFor(() => expect(isOn("Continuous Commands")).toBe("true"), 5_000);
 });
 
 test.each([
@@ -123,12 +99,6 @@ test("a change of the voice keeps the rest of the robot's record", async () => {
   press("button", "Select: Serena");
   await says("Voice changed. It will take effect from the next voice response.");
   expect(find("HU_Q73_01_001")).toEqual({ ...before, voice: "Serena" });
-});
-
-test("a voice that was selected right before leaving the panel is still saved", async () => {
-  press("button", "Select: Mia");
-  cleanup();
-  await vi.waitFor(() => expect(simulated.cloud.identities.find("HU_Q73_01_001")).toMatchObject({ voice: "Mia" }));
 });
 
 test.each(["<html>", { code: "03010009", message: "No" }])(

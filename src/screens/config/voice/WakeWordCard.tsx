@@ -19,9 +19,8 @@ type WakeWordCardProps = { wakeWord: string; onChange: (word: string, onDone: ()
 export function WakeWordCard({ wakeWord, onChange }: WakeWordCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  /** A new object for each opening, so that a late answer closes only the dialog that it belongs to. */
-  const [opening, setOpening] = useState<object>();
-  const close = () => setOpening((last) => (last === opening ? undefined : last));
+  const [isEditing, setIsEditing] = useState(false);
+  const close = () => setIsEditing(false);
   return (
     <PanelCard picture={{ zefra, pemko }}>
       <SettingRow
@@ -33,12 +32,12 @@ export function WakeWordCard({ wakeWord, onChange }: WakeWordCardProps) {
           style={styles.arrow}
           aria-label={t("config.voice.wakeWord")}
           hitSlop={10}
-          onPress={() => setOpening({})}
+          onPress={() => setIsEditing(true)}
         >
           <Icon of={ChevronRight} size={28} color={colors.body} />
         </Touchable>
       </SettingRow>
-      {opening && (
+      {isEditing && (
         <WakeWordEditDialog
           key={wakeWord}
           value={wakeWord}

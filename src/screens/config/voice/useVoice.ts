@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useRef, useState } from "react";
 
-import { useFlow } from "@/core/flow";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { pause, useFlow } from "@/core/flow";
+import { useWhile } from "@/core/useWhile";
+import { useRobotStore } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
 import { useVoiceSwitches } from "./useVoiceSwitches";
@@ -13,31 +14,29 @@ const POLL_ANSWER_MS = 2_500;
 
 /** The voice settings of the connected robot. */
 export function useVoice() {
+  /** The panel is mounted again when the robot's id becomes known. Before that, nothing is read. */
   const isKnown = useRobotStore(({ robot }) => robot.accid !== "");
   const isOnline = useRobotStore(({ robot }) => robot.isConnected && robot.internetOnline === "1");
   const [isLoading, setIsLoading] = useState(true);
-  const isUpToDate = useRef(false);
-  /** Makes sure that the settings are read again over the next link. */
-  const markOutdated = () => void (isUpToDate.current = false);
-  const switches = useVoiceSwitches(markOutdated);
-  const wakeWord = useWakeWord(markOutdated);
+  const isLoaded = useRef(false);
+  const switches = useVoiceSwitches();
+  const wakeWord = useWakeWord();
 
   useReading(async (step) => {
-    if (isUpToDate.current) return;
+    if (isLoaded.current) return;
     setIsLoading(true);
-    const api = robotApi.boundTo(step);
-    const loaded = await step(Promise.all([switches.load(api), wakeWord.load(api)]));
-    isUpToDate.current = loaded.every(Boolean);
+    const loaded = await step(Promise.all([switches.load(step), wakeWord.load(step)]));
+    isLoaded.current = loaded.every(Boolean);
     setIsLoading(false);
   }, isKnown);
 
-  const polling = useFlow(async (step) => void (await step(switches.load(robotApi.boundTo(step), POLL_ANSWER_MS))));
-  const poll = useEffectEvent(() => polling.run());
-  useEffect(() => {
-    if (!isOnline) return;
-    const timer = setInterval(poll, POLL_MS);
-    return () => clearInterval(timer);
-  }, [isOnline]);
+  const polling = useFlow(async (step) => {
+    for (;;) {
+      await step(pause(POLL_MS));
+      void switches.load(step, POLL_ANSWER_MS);
+    }
+  });
+  useWhile(isOnline, polling);
 
   return { isLoading, switches, wakeWord };
 }

@@ -4,19 +4,14 @@ import { useFlow } from "@/core/flow";
 import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useWhile } from "@/core/useWhile";
-import { createSerialQueue } from "@/platform/createSerialQueue";
 import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
 
-import { waitForChange } from "../parts/waitForChange";
 import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
 import { useClips } from "./useClips";
 
 const TOAST_MS = 2_000;
-
-/** A change continues after the user has left the screen, and the next one waits for it. */
-const inTurn = createSerialQueue();
 
 /** The voice of a robot, and samples of all voices. */
 export function useVoiceTone(accid: string) {
@@ -40,12 +35,13 @@ export function useVoiceTone(accid: string) {
   const changing = useFlow(async (step, voice: string) => {
     setChosen(voice);
     stop();
-    // The answer to an earlier read would be outdated.
-    reading.stop();
     const failed = () => toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
     if (!accid) return failed();
     try {
-      setIdentity(await step(inTurn(() => saveVoice(accid, voice, identity))));
+      const known = identity ?? (await step(getRobotIdentity(accid)));
+      const changed = { ...known, robot_acc: accid, voice };
+      await step(updateRobotIdentity(accid, changed));
+      setIdentity(changed);
       toastApi.success(i18n.t("config.voice.voiceTone.switchSuccess"), { duration: TOAST_MS });
     } catch (error) {
       console.warn("[config] voice not changed", error);
@@ -63,14 +59,4 @@ export function useVoiceTone(accid: string) {
     changingTo: changing.isRunning ? chosen : undefined,
     change: (voice: string) => changing.isRunning || changing.run(voice),
   };
-}
-
-/** Resolves with the new record of the robot. `known` is the present one, if it could be read. */
-async function saveVoice(accid: string, voice: string, known?: RobotIdentity) {
-  const record: RobotIdentity = { ...(known ?? (await getRobotIdentity(accid))), robot_acc: accid, voice };
-  const look = () => getRobotIdentity(accid).then((now) => now.voice === voice && now);
-  return waitForChange(
-    updateRobotIdentity(accid, record).then(() => record),
-    look,
-  );
 }

@@ -1,14 +1,10 @@
 import { pinyin } from "pinyin-pro";
 import { useState } from "react";
 
-import { useFlow } from "@/core/flow";
+import { type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { isSuccess, reasonOf, type Reply, robotApi, robotNow } from "@/robot-link";
+import { isSuccess, reasonOf, type Reply, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
-
-import { stateAfter } from "../parts/stateAfter";
-
-type Api = ReturnType<typeof robotApi.boundTo>;
 
 /** Accepts only Chinese characters, including rare ones. */
 const isWakeWord = (word: string) => /^[\u3400-\u9FFF\uF900-\uFAFF]+$/.test(word);
@@ -20,14 +16,14 @@ const getWakeWordPinyin = (word: string) =>
     .replace(/\s+/g, " ")
     .toLowerCase();
 
-/** The robot's wake word. `onUnknown` is called if the robot may have accepted a new one or not. */
-export function useWakeWord(onUnknown: () => void) {
+/** The robot's wake word. */
+export function useWakeWord() {
   const [wakeWord, setWakeWord] = useState("");
 
   /** Resolves with whether the wake word could be read. */
-  async function load(api: Api) {
+  async function load(step: Step) {
     try {
-      const { word } = (await api.requestAudioGetWakeupWord()).data;
+      const { word } = (await step(robotApi.boundTo(step).requestAudioGetWakeupWord())).data;
       if (typeof word === "string") setWakeWord(word);
       return true;
     } catch (error) {
@@ -38,15 +34,14 @@ export function useWakeWord(onUnknown: () => void) {
   }
 
   const changing = useFlow(async (step, word: string, onDone: () => void) => {
-    const failed = i18n.t("config.voice.setWakeWordFailed");
     if (!isWakeWord(word)) return toastApi.error(i18n.t("config.voice.wakeWordOnlyChinese"));
-    if (!robotNow().isConnected) return toastApi.error(failed);
-    const api = robotApi.boundTo(step);
-    const answer = api.requestAudioSetWakeupWord(word, getWakeWordPinyin(word)).then(({ data }) => refusalOf(data));
-    const ask = () => api.requestAudioGetWakeupWord().then(({ data }) => (data.word === word ? "" : failed));
-    const problem = await step(stateAfter("set wakeup word", answer, ask));
-    if (problem === undefined) onUnknown();
-    if (problem !== "") return toastApi.error(problem ?? failed);
+    try {
+      const { data } = await step(robotApi.requestAudioSetWakeupWord(word, getWakeWordPinyin(word)));
+      if (!isSuccess(data)) return toastApi.error(refusalOf(data));
+    } catch (error) {
+      console.warn("[config] set wakeup word failed", error);
+      return toastApi.error(i18n.t("config.voice.setWakeWordFailed"));
+    }
     setWakeWord(word);
     onDone();
     toastApi.success(i18n.t("config.voice.wakeWordUpdated"));
@@ -60,9 +55,8 @@ export function useWakeWord(onUnknown: () => void) {
   };
 }
 
-/** Why the robot has refused a word. Empty if it has accepted the word. */
+/** Why the robot has refused a word. */
 function refusalOf(data: Reply["data"]) {
-  if (isSuccess(data)) return "";
   if (data.result === "fail_rating") return i18n.t("config.voice.wakeWordLowRating");
   return reasonOf(data) ?? i18n.t("config.voice.setWakeWordFailed");
 }
