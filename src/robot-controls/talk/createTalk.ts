@@ -25,14 +25,13 @@ type Speech = ReturnType<typeof createSpeech>;
 export function createTalk({ recorder, panel, isConnected, onChange }: Outside) {
   let isHeld = false;
   let phase: "idle" | "recording" | "stopping" = "idle";
-  /** Whether this app has switched the robot's microphone off. */
   let isRobotMuted = false;
   let letGo = () => {};
 
   async function handlePressIn() {
     if (phase === "stopping") return;
     isHeld = true;
-    // The previous press may still be ending. The loop below is then already running, and continues with this press.
+    // The previous press may have been too short, and is still being undone. The loop then records for this press.
     if (phase !== "idle") return;
     while (isHeld) {
       phase = "recording";
@@ -74,8 +73,9 @@ export function createTalk({ recorder, panel, isConnected, onChange }: Outside) 
         return void toastApi.error(i18n.t("common.voice.microphonePermissionDenied"));
       }
       if (!isHeld) return;
-      const reply = await panel.setAudioInputMicEnabled(false);
+      // Even without an answer, the robot may have switched it off.
       isRobotMuted = true;
+      const reply = await panel.setAudioInputMicEnabled(false);
       console.log("[voice-floating] disable robot mic input success", reply);
       if (!isHeld) return;
       const stopRecorder = await recorder.start(TARGET_RATE, (samples, sampleRate) => {

@@ -4,8 +4,11 @@ const panel = "/base-prefix-robot-panel/api/audio-input";
 
 /** The robot's panel takes speech from the tablet as if the robot had heard it. */
 export const panelApi = {
-  /** Switches the robot's own microphone on or off. */
-  setAudioInputMicEnabled: (enabled: boolean) => request.post(`${panel}/mic`, { enabled }),
+  /**
+   * Switches the robot's own microphone on or off. If it cannot be switched on, there is no message: that would replace
+   * the one about the recording.
+   */
+  setAudioInputMicEnabled: (enabled: boolean) => request.post(`${panel}/mic`, { enabled }, { silent: enabled }),
   uploadAudioInputChunk: (audio_b64: string) =>
     request.post(`${panel}/recording/chunk`, { sample_rate: 16_000, channels: 1, format: "pcm16le", audio_b64 }),
   /** Tells the robot that the recording is complete. */
