@@ -16,7 +16,7 @@ export async function unloadMap(step: Step) {
 /**
  * Makes the robot load a map, since what it reports about guide points and routes is always for its loaded map.
  * Resolves with the robot's status if the map was already loaded. Otherwise, `onSlow` is called, because loading takes
- * the robot a while. `unwrap` reads the answers.
+ * the robot a while. `unwrap` rejects if the robot has refused a command.
  */
 export async function loadMap(step: Step, name: string, onSlow: () => void, unwrap = requireSuccess) {
   const robot = robotApi.boundTo(step);

@@ -12,8 +12,8 @@ export type MenuState = {
 export const initialMenu: MenuState = { entry: "voice", voiceEntry: "configuration", isVoiceOpen: true };
 
 /**
- * Handles a press on a row. The heading of the group folds and unfolds it, and shows the panel that was last selected
- * in it.
+ * Handles a press on a row. The heading of the group folds and unfolds it, and shows the panel that the user has
+ * previously selected in it.
  */
 export function pressRow(menu: MenuState, key: MenuKey): MenuState {
   switch (key) {

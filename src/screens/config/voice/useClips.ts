@@ -7,7 +7,7 @@ import { i18n } from "@/texts";
 
 import type { VoiceTone } from "./voiceTones";
 
-/** Plays one clip at a time: the one that was requested last, even if another one loads later. */
+/** Plays one clip at a time. A new one replaces the previous one, even if that has not loaded yet. */
 export function useClips(media: Media) {
   const [playing, setPlaying] = useState<string>();
   const { run, stop } = useFlow(async (step, { voice, clip }: VoiceTone) => {

@@ -18,7 +18,7 @@ export function useVoiceTone(accid: string) {
   const [media] = useState(createMedia);
   const { playing, play, stop } = useClips(media);
   useEffect(() => onAppLeft(stop), [stop]);
-  // After the effects that use the player, so that it is released last.
+  // React undoes effects in their order, so the player is released only after it has stopped.
   useEffect(() => media.release, [media]);
 
   const [identity, setIdentity] = useState<RobotIdentity>();

@@ -11,7 +11,7 @@ import type { MapGrid } from "./coordinates";
 
 export type RobotMapData = MapGrid & { pngUrl: string };
 
-/** Prevents a cached picture, since another map may have got the name of this one. */
+/** The device may have cached the picture of a deleted map with the same name. This address is new to the cache. */
 const uncached = (address: string) => `${address}${address.includes("?") ? "&" : "?"}t=${Date.now()}`;
 
 const sizeOf = (address: string) =>

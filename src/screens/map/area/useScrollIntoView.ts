@@ -3,30 +3,32 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from "react-
 
 /** In layout pixels. A place that is nearer to the edge counts as out of sight. */
 const EDGE = 14;
+const isInSight = (y: number, top: number, height: number) => y > top + EDGE && y < top + height - EDGE;
 
 /**
- * For a list or a map that is longer than its `height`: scrolls along when the place `y` moves out of sight, unless the
- * user has scrolled away from it.
+ * For a map that is longer than its frame of this `height`: scrolls along when the place `y` moves out of sight, unless
+ * the user has scrolled away from it.
  */
 export function useScrollIntoView(y: number | undefined, height: number) {
-  const scrolling = useRef<ScrollView>(null);
-  const now = useRef({ top: 0, y, isSeen: true, isShown: false });
+  const ref = useRef<ScrollView>(null);
+  /** `top` is how far the map is scrolled. `isFirst` is true until there is a place. */
+  const state = useRef({ top: 0, y, wasInSight: true, isFirst: true });
+
   useEffect(() => {
-    const last = now.current;
-    last.y = y;
+    const now = state.current;
+    now.y = y;
     if (y === undefined || !height) return;
-    const isSeen = isWithin(y, last.top, height);
-    if (!isSeen && last.isSeen) scrolling.current?.scrollTo({ y: Math.max(0, y - height / 2), animated: last.isShown });
-    else last.isSeen = isSeen;
-    last.isShown = true;
+    const isVisible = isInSight(y, now.top, height);
+    if (now.wasInSight && !isVisible) {
+      ref.current?.scrollTo({ y: Math.max(0, y - height / 2), animated: !now.isFirst });
+    } else now.wasInSight = isVisible;
+    now.isFirst = false;
   }, [y, height]);
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-    const last = now.current;
-    last.top = nativeEvent.contentOffset.y;
-    if (last.y !== undefined) last.isSeen = isWithin(last.y, last.top, height);
+    const now = state.current;
+    now.top = nativeEvent.contentOffset.y;
+    if (now.y !== undefined) now.wasInSight = isInSight(now.y, now.top, height);
   }
-  return { ref: scrolling, onScroll, scrollEventThrottle: 50 };
+  return { ref, onScroll, scrollEventThrottle: 50 };
 }
-
-const isWithin = (y: number, top: number, height: number) => y > top + EDGE && y < top + height - EDGE;

@@ -12,7 +12,7 @@ import { MapPaper } from "../area/MapPaper";
 import { MappingPicture } from "../MappingPicture";
 
 const TICK_MS = 1_000;
-/** In milliseconds. A picture that takes longer no longer delays the next one. */
+/** In milliseconds. The next picture is requested when the previous one has loaded, or after this time. */
 const LOADING_MS = 5_000;
 
 const fading = { transitionProperty: "opacity", transitionDuration: 100 } as const;
@@ -26,7 +26,7 @@ const requestPicture = (): Picture => ({
   isLoaded: false,
 });
 
-/** The map that the robot is creating. A new picture replaces the last one only when it has loaded. */
+/** The map that the robot is creating. A new picture replaces the previous one only when it has loaded. */
 export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   const styles = useStyles();
   const [pictures, setPictures] = useState(() => [requestPicture()]);

@@ -14,7 +14,7 @@ export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   if (!chosen && tasks) {
     const old = edited === undefined ? undefined : routesOf(tasks).find(({ name }) => name === edited);
     const goals = [...(old?.goals ?? [])].sort((a, b) => idOf(a) - idOf(b));
-    // Routes from other apps may visit a point twice, so a name is no unique key.
+    // A stored route may contain a guide point twice, so its name is no unique key.
     setChosen(goals.map((goal, i) => ({ key: `${i}/`, name: stationNameOf(goal), place: poseOf(goal) })));
   }
   const route = chosen ?? [];

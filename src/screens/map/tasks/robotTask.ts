@@ -84,7 +84,10 @@ export function stationTask(values: StationFormValues, { x, y }: { x: number; y:
   return taskNamed(name, "waypoint", [goal]);
 }
 
-/** The same for a route through the guide points with these names, in this order. Undefined if none of them exists. */
+/**
+ * The data of `request_save_task` for a route through the guide points with these names, in this order. Undefined if none
+ * of them exists.
+ */
 export function routeTask(name: string, chosen: string[], tasks: RobotTask[]) {
   const goals = stationsOf(tasks)
     .filter((station) => chosen.includes(station.name))
