@@ -66,12 +66,13 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
   };
   const selected = placeOf(selectedPoint);
   const robot = { place: currentPosition, color: colors.place, isLive: true };
-  const shown = "currentPosition" in markers ? currentPosition : defaultPoints[0]?.place;
-  const sight = useScrollIntoView(isLonger ? (selected ?? placeOf(shown))?.y : undefined, height);
+  /** A long map scrolls to the point that is being placed, to the robot, or to the first guide point. */
+  const followed = selected ?? placeOf("currentPosition" in markers ? currentPosition : defaultPoints[0]?.place);
+  const scrolling = useScrollIntoView(isLonger ? followed?.y : undefined, height);
   return (
     <>
       <ScrollView
-        {...sight}
+        {...scrolling}
         showsVerticalScrollIndicator={false}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       >

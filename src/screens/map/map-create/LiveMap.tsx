@@ -29,10 +29,11 @@ const requestPicture = (): Picture => ({
 /** The map that the robot is creating. A new picture replaces the previous one only when it has loaded. */
 export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   const styles = useStyles();
+  /** The ones that are visible, from bottom to top, and then the one that is loading. */
   const [pictures, setPictures] = useState(() => [requestPicture()]);
   const ask = () => {
-    const last = pictures.at(-1);
-    if (last && !last.isLoaded && performance.now() - last.askedAt < LOADING_MS) return;
+    const latest = pictures.at(-1);
+    if (latest && !latest.isLoaded && performance.now() - latest.askedAt < LOADING_MS) return;
     setPictures([...pictures.filter(({ isLoaded }) => isLoaded), requestPicture()]);
   };
   useRepeated(ask, TICK_MS, isGrowing);
