@@ -133,7 +133,7 @@ test("a press that comes while the previous one is being undone starts afterward
 });
 
 test.each<[Call, string[]]>([
-  ["mic off", ["permission", "mic off"]],
+  ["mic off", ["permission", "mic off", "mic on"]],
   ["recorder", ["permission", "mic off", "recorder", "mic on"]],
 ])("if %j fails, the user is told, and the robot's microphone is not left off", async (failure, calls) => {
   const it = stage();
