@@ -52,7 +52,7 @@ test("a motion is taught by hand, tried and exported", async ({ page, robot, clo
   expect([...cloud.content.works].find(({ name }) => name === "Salute")?.duration).toBe(6);
 });
 
-test("if the answer to a pose is lost, the user is told and can go on; leaving needs a confirmation, and the stop slider still works", async ({
+test("if the link is lost while a pose is recorded, the user can record it again; leaving needs a confirmation, and the stop slider still works", async ({
   page,
   robot,
 }) => {
@@ -64,7 +64,7 @@ test("if the answer to a pose is lost, the user is told and can go on; leaving n
   await expect.poll(() => robot.received.filter(({ title }) => title === "request_record_keyframe").length).toBe(2);
   robot.recover("request_record_keyframe");
   robot.drop();
-  await expect(page.getByText(/may have recorded this pose/)).toBeVisible();
+  await toast(page, "Failed");
   await press(page, "Record");
   await toast(page, "Frame saved");
   // The system's back button.

@@ -61,17 +61,6 @@ export const teachScenes: Scenes = {
       await app.press(finish);
     },
   },
-  "teach-unanswered": {
-    route,
-    async steps({ page, robot, press }) {
-      await press(start);
-      robot.manner("request_record_keyframe", { delayMs: 600 });
-      await press(record);
-      await page.waitForTimeout(200);
-      robot.drop();
-      await page.getByText(/may have recorded this pose|可能已记录该姿态/).waitFor();
-    },
-  },
   "teach-leave": {
     route,
     async steps(app) {

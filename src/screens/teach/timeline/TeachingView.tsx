@@ -39,7 +39,7 @@ export function TeachingView({ recorded, onFinish, isEnding, isFinished = false 
     },
   );
   const { keyframes, isRecording, record, finish } = useKeyframes(time, onFinish, recorded);
-  const isEmpty = keyframes.length < 2 && !isRecording;
+  const isEmpty = keyframes.length < 2;
   const end = isFinished ? endOf(keyframes) : undefined;
   return (
     <>
@@ -63,6 +63,8 @@ export function TeachingView({ recorded, onFinish, isEnding, isFinished = false 
               color={isEmpty ? colors.faint : undefined}
               activeOpacity={isEmpty ? 1 : undefined}
               isBusy={isEnding}
+              // The robot might have recorded the pose already. Its time would then be missing in the list.
+              disabled={isRecording}
               onPress={finish}
             />
             <TeachButton
