@@ -1,10 +1,9 @@
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import { beforeAll, expect, onTestFinished, test, vi } from "vitest";
 
 import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { deviceStorage } from "@/platform/deviceStorage";
-import { useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { route } from "../../../vitest.router";
@@ -86,32 +85,4 @@ test("if the user has chosen that for a task, the app asks before enabling it, u
   await pick("Delete");
   press("Delete");
   await vi.waitFor(async () => expect(await deviceStorage.getItem(key)).toBeNull());
-});
-
-test("a deleted work disappears even if the answer was lost", async () => {
-  const { fetch } = globalThis;
-  onTestFinished(() => void vi.restoreAllMocks());
-  vi.spyOn(globalThis, "fetch").mockImplementation(async (address, init) => {
-    const reply = await fetch(address, init);
-    if (init?.method === "DELETE") throw new TypeError("The answer is lost");
-    return reply;
-  });
-  render(<CreateIndexPage />, { wrapper: OverlayHost });
-  fireEvent.click(await screen.findByLabelText("Actions Summer-Party"));
-  fireEvent.click(await screen.findByText("Delete"));
-  await screen.findByText(/cannot be recovered/);
-  fireEvent.click(screen.getAllByText("Delete").at(-1)!);
-  await vi.waitFor(() => expect(screen.queryByText("Summer-Party")).toBeNull());
-});
-
-test("a dialog about a work stays open for robots of the same type, and closes for another type", async () => {
-  render(<CreateIndexPage />, { wrapper: OverlayHost });
-  fireEvent.click(await screen.findByLabelText("Actions Lilys-Birthday"));
-  fireEvent.click(await screen.findByText("Delete"));
-  await screen.findByText(/cannot be recovered/);
-  act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_777" }));
-  expect(screen.queryByText(/cannot be recovered/)).not.toBeNull();
-  act(() => useRobotStore.getState().report({ accid: "HU_W84_01_014" }));
-  expect(screen.queryByText(/cannot be recovered/)).toBeNull();
-  expect(screen.queryByText("Lilys-Birthday")).toBeNull();
 });

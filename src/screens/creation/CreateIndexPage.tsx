@@ -74,7 +74,7 @@ export function CreateIndexPage() {
         content={t(row?.kind === "task" ? "creation.deleteTaskConfirm" : "common.deleteWorkConfirm")}
         confirmLoading={isDeleting}
         onCancel={close}
-        onConfirm={() => row && void remove(row)}
+        onConfirm={() => row && remove(row)}
       />
       {about === "ask" && row && <AskSettingDialog task={row.name} onClose={close} />}
       {confirmDialog}
