@@ -33,13 +33,10 @@ test("a video becomes a motion that is watched, tried, exported and found in the
 
   await press(page, "Preview");
   await expect(page.getByText("0:01", { exact: true })).toBeVisible();
-  // The addresses of files expire.
-  cloud.content.expireFiles();
   await press(page, "Try on Robot");
   await press(page, "OK");
   await toast(page, "Try on Robot started");
   await toast(page, "Try on Robot finished");
-  cloud.content.expireFiles();
   await press(page, "Export");
   await page.getByRole("textbox").fill("谢幕");
   await press(page, "Export");

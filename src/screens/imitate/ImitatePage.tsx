@@ -5,7 +5,6 @@ import start from "@/assets/imitate/start.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
-import { PressGuard } from "@/core/overlays/PressGuard";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
@@ -28,11 +27,10 @@ export function ImitatePage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const tasks = useRecords();
-  const { records, selected, moves, isLoading } = tasks;
+  const { records, selected, isLoading } = tasks;
   const { pick, picked, drop, upload, isUploading } = useUpload(tasks.robotType, tasks.load);
   const { notice, show, close } = useNotice();
   const actions = useActions(tasks);
-  const isBusy = !!selected && tasks.isBusy(selected);
   return (
     <Screen title={t("common.rooms.videoImitation")}>
       <Image style={styles.room} source={room} />
@@ -45,11 +43,10 @@ export function ImitatePage() {
         <GenerateRecordList
           records={records}
           selectedTaskId={selected?.task_id}
-          moves={moves}
           loading={isLoading}
           hasFailed={tasks.hasFailed}
           onSelect={tasks.select}
-          onRetry={() => tasks.load(true)}
+          onRetry={tasks.retry}
         />
       </View>
       <View style={styles.right}>
@@ -71,14 +68,10 @@ export function ImitatePage() {
           <>
             <VideoPreview
               activeRecord={selected}
-              canceling={isBusy}
+              canceling={tasks.isCancelling}
               onCancelGenerate={() => selected && tasks.cancel(selected)}
-              onRefused={() => selected && void tasks.renew(selected)}
             />
-            {/* When the selection has moved by itself, the next press may still be meant for the previous task. */}
-            <PressGuard key={moves} looksAlike>
-              <ActionButtons record={selected} actions={actions} isDeleting={isBusy && selected.status !== "queued"} />
-            </PressGuard>
+            <ActionButtons record={selected} actions={actions} />
           </>
         )}
       </View>

@@ -15,15 +15,13 @@ import type { useActions } from "./useActions";
 type ActionButtonsProps = {
   record?: GenerateRecord;
   actions: ReturnType<typeof useActions>;
-  isDeleting: boolean;
 };
 
 /** The buttons for the selected task. */
-export function ActionButtons({ record, actions, isDeleting }: ActionButtonsProps) {
+export function ActionButtons({ record, actions }: ActionButtonsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const known = record?.hasId ? record : undefined;
-  const done = known?.status === "done" ? known : undefined;
+  const done = record?.status === "done" ? record : undefined;
   return (
     <View style={styles.row}>
       <ActionButton
@@ -44,8 +42,7 @@ export function ActionButtons({ record, actions, isDeleting }: ActionButtonsProp
         icon={Trash}
         iconSize={19}
         label={t("common.delete")}
-        isBusy={isDeleting}
-        onPress={known && !isUnderWay(known) ? () => actions.delete(known) : undefined}
+        onPress={record && !isUnderWay(record) ? () => actions.delete(record) : undefined}
       />
     </View>
   );

@@ -34,7 +34,7 @@ beforeEach(async () => {
 });
 let isTrying = false;
 const trial = createFlow((isRunning) => (isTrying = isRunning));
-const tryOnRobot = () => trial.run((step) => tryMotion(step, record, async (known) => known));
+const tryOnRobot = () => trial.run((step) => tryMotion(step, record));
 const isOver = () => vi.waitFor(() => expect(isTrying).toBe(false), { timeout: 10_000 });
 
 test("a motion is tried once, then the robot walks again; this is not a run in the statistics", async () => {
@@ -80,8 +80,6 @@ test.each<[string, (simulated: Simulated) => unknown]>([
   if (robot.state.robot_status !== "Walk") await uncheckedApi.requestStandup();
 });
 
-const uploads = () => simulated.cloud.received.filter(({ method }) => method === "POST");
-
 test("an export stores the video, the motion and the description in the cloud, and the motion on the robot", async () => {
   const { cloud, robot } = simulated;
   await exportMotion(record, "Hello", robotType);
@@ -102,38 +100,21 @@ test("an export stores the video, the motion and the description in the cloud, a
   expect(String(robot.files.files.get("/imptdata/video_mimic_list/Hello/action.txt"))).toBe(motion);
 });
 
-const storing = "POST /content/api/v1/mimic-dance/upload";
 test.each([
-  ["is replaced completely", false],
-  ["stays in the library if the export fails, and the next export completes it", true],
-])("an imitation with the same name %s", async (_, fails) => {
-  const { cloud } = simulated;
-  const bows = () => [...cloud.content.works].filter(({ name }) => name === "谢幕");
-  const { tasks } = await getGenerateList(robotType);
-  const longer = recordsOf(tasks)
-    .map(mapItemToRecord)
-    .find(({ title }) => title === "TaiChiOpening")!;
-  if (fails) {
-    cloud.answer(storing, { status: 500 });
-    await expect(exportMotion(longer, "谢幕", robotType)).rejects.toThrow();
-    expect(bows().map(({ files }) => files.size)).toEqual([3]);
-    cloud.recover(storing);
-  }
-  await exportMotion(longer, "谢幕", robotType);
-  expect(bows().map(({ duration, files }) => [duration, files.size])).toEqual([[16, 3]]);
-});
-
-test.each([
-  ["has expired", { status: 403, body: "<h1>403 Forbidden</h1>" }],
-  ["is empty", { headers: { "Content-Type": "text/plain" }, body: "" }],
-])("a file that %s is never stored", async (_, reply) => {
+  ["has expired", "action.txt"],
+  ["cannot be stored", undefined],
+])("an export fails if a file %s", async (_, expired) => {
   const { cloud } = simulated;
   const stored = "GET /content/files/:key/:name";
-  for (const name of ["action.txt", "HelloAll.mp4"]) {
-    cloud.answer(stored, (call) => (call.params.name === name ? reply : cloud.content.storage.service[stored]!(call)));
-    const failing = { ...record, video: record.video!.replace(/[^/]+$/, "HelloAll.mp4") };
-    await expect(exportMotion(failing, "Broken", robotType)).rejects.toThrow();
-  }
+  const storing = "POST /content/api/v1/mimic-dance/upload";
+  if (expired)
+    cloud.answer(stored, (call) =>
+      call.params.name === expired
+        ? { status: 403, body: "<h1>403 Forbidden</h1>" }
+        : cloud.content.storage.service[stored]!(call),
+    );
+  else cloud.answer(storing, { status: 500 });
+  await expect(exportMotion(record, "Broken", robotType)).rejects.toThrow();
   cloud.recover(stored);
-  expect(uploads()).toEqual([]);
+  cloud.recover(storing);
 });

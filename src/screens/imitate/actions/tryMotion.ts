@@ -10,17 +10,11 @@ import type { GenerateRecord } from "../records/GenerateRecord";
 
 const texts = { started: "imitate.trialRunStarted", refused: "imitate.trialRunFailed" } as const;
 
-/** Lets the robot perform the motion of a task once. `renew` returns the task with current addresses. */
-export async function tryMotion(
-  step: Step,
-  record: GenerateRecord,
-  renew: (known: GenerateRecord) => Promise<GenerateRecord>,
-) {
-  const { actionTxtUrl: known } = record;
-  if (!known) return toastApi.error(i18n.t("imitate.noActionData"));
+/** Lets the robot perform a motion once. */
+export async function tryMotion(step: Step, { actionTxtUrl }: GenerateRecord) {
+  if (!actionTxtUrl) return toastApi.error(i18n.t("imitate.noActionData"));
   async function perform(step: Step, hold: Hold) {
-    const { actionTxtUrl = known! } = await step(renew(record));
-    const walking = await step(performMotion(step, hold, actionTxtUrl, texts));
+    const walking = await step(performMotion(step, hold, actionTxtUrl!, texts));
     if (walking && !isSuccess(walking.data)) throw new Error(reasonOf(walking.data) ?? i18n.t(texts.refused));
   }
   await step(runTrial(step, { perform, done: "imitate.trialRunEnded", failed: "imitate.sendFailed" }));

@@ -1,14 +1,13 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 
 import { ExportNameModal } from "@/content/export/ExportNameModal";
 import { checkBattery } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
-import { type Step, useFlow } from "@/core/flow";
+import { useFlow } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
-import { useOnLeave } from "@/core/useOnLeave";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -18,32 +17,26 @@ import type { useRecords } from "../records/useRecords";
 import { exportMotion } from "./exportMotion";
 import { tryMotion } from "./tryMotion";
 
-type Tasks = Pick<ReturnType<typeof useRecords>, "robotType" | "renew" | "remove" | "setAsked">;
+type Tasks = Pick<ReturnType<typeof useRecords>, "robotType" | "remove">;
 
-/** The actions for a task. Dialogs and their results always belong to the task whose button was pressed. */
-export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
+/** The buttons below the preview, with their dialogs. */
+export function useActions({ robotType, remove }: Tasks) {
   const { t } = useTranslation();
   const { confirm, confirmDialog } = useConfirm();
   const posture = useInitialization();
   const [named, setNamed] = useState<GenerateRecord>();
 
-  const handleAsked = useEffectEvent(setAsked);
-  const isAsked = !!confirmDialog || !!named;
-  useEffect(() => handleAsked(isAsked), [isAsked]);
-
-  async function isStanding(step: Step) {
-    const { isConnected, robotStatus } = robotNow();
-    if (isConnected && robotStatus === "Walk") return true;
-    const notWalking = {
-      title: t("imitate.trialRunFailedTitle"),
-      content: t("imitate.notWalkContent"),
-      confirmText: t("imitate.goStartRobot"),
-    };
-    if (await step(confirm(notWalking))) posture.openModal();
-    return false;
-  }
   const trial = useFlow(async (step, record: GenerateRecord) => {
-    if (!(await step(checkBattery(confirm))) || !(await step(isStanding(step)))) return;
+    if (!(await step(checkBattery(confirm)))) return;
+    if (robotNow().robotStatus !== "Walk") {
+      const notWalking = {
+        title: t("imitate.trialRunFailedTitle"),
+        content: t("imitate.notWalkContent"),
+        confirmText: t("imitate.goStartRobot"),
+      };
+      if (await step(confirm(notWalking))) posture.openModal();
+      return;
+    }
     const sending = {
       title: t("common.sendToRobotTitle"),
       content: t("imitate.sendToRobotContent"),
@@ -52,15 +45,12 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
       confirmText: t("imitate.ok"),
       confirmMoves: true,
     };
-    if (!(await step(confirm(sending)))) return;
-    // The robot may have been stopped while a dialog was open.
-    if (await step(isStanding(step))) await step(tryMotion(step, record, renew));
+    if (await step(confirm(sending))) await step(tryMotion(step, record));
   });
-  useOnLeave(trial.stop);
 
   const exporting = useFlow(async (step, record: GenerateRecord, name: string) => {
     try {
-      await step(exportMotion(await step(renew(record)), name, robotType));
+      await step(exportMotion(record, name, robotType));
       toastApi.success(t("common.exportSuccess"));
     } catch (error) {
       console.warn("[imitate] not exported", error);

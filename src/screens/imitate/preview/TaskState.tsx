@@ -21,7 +21,7 @@ const learning = { picture, light };
 export function TaskState({ record, canceling, onCancelGenerate }: TaskStateProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { status, hasId, queueAhead, estimatedWaitSeconds, generationProgress } = record;
+  const { status, queueAhead, estimatedWaitSeconds, generationProgress } = record;
   const progress = normalizeProgress(generationProgress);
   return (
     <>
@@ -41,16 +41,14 @@ export function TaskState({ record, canceling, onCancelGenerate }: TaskStateProp
               wait: formatEstimatedWait(estimatedWaitSeconds, t),
             })}
           </Text>
-          {hasId && (
-            <Touchable
-              style={[styles.cancel, canceling && styles.busy]}
-              hitSlop={12}
-              disabled={canceling}
-              onPress={onCancelGenerate}
-            >
-              <Text style={styles.cancelLabel}>{t(canceling ? "imitate.canceling" : "common.cancel")}</Text>
-            </Touchable>
-          )}
+          <Touchable
+            style={[styles.cancel, canceling && styles.busy]}
+            hitSlop={12}
+            disabled={canceling}
+            onPress={onCancelGenerate}
+          >
+            <Text style={styles.cancelLabel}>{t(canceling ? "imitate.canceling" : "common.cancel")}</Text>
+          </Touchable>
         </View>
       )}
       {status === "generating" && (

@@ -14,16 +14,14 @@ type VideoPreviewProps = {
   activeRecord?: GenerateRecord;
   canceling: boolean;
   onCancelGenerate: () => void;
-  /** Called if the video could not be played: its address may have expired. */
-  onRefused: () => void;
 };
 
 /** The video of a finished task with its controls, or the state of any other task. */
-export function VideoPreview({ activeRecord, canceling, onCancelGenerate, onRefused }: VideoPreviewProps) {
+export function VideoPreview({ activeRecord, canceling, onCancelGenerate }: VideoPreviewProps) {
   const styles = useStyles();
   const unfinished = activeRecord && activeRecord.status !== "done" ? activeRecord : undefined;
   const videoUri = unfinished ? undefined : activeRecord?.video;
-  const video = usePreviewPlayer(activeRecord && { key: activeRecord.task_id, videoUri }, { onRefused });
+  const video = usePreviewPlayer(activeRecord && { key: activeRecord.task_id, videoUri });
   const { duration, isPlaying, isReady } = video;
   /** There is no video, or it could not be loaded. */
   const hasNoVideo = !videoUri || (isReady && duration === 0 && !isPlaying);

@@ -1,13 +1,10 @@
 import type { GenerateTask } from "@/content/cloud/videoToMotionApi";
-import { withoutQuery } from "@/content/storedFiles";
 import { trimmedText, webAddress } from "@/core/fromOutside";
 import { i18n } from "@/texts";
 
-/** A task of the service that turns videos into motions, as the screen shows it. */
+/** A video that the cloud turns into a motion, as the screen shows it. */
 export type GenerateRecord = {
-  /** If the service sends no id, this is the place in the list. It can be used as a key, but not for requests. */
   task_id: string;
-  hasId: boolean;
   title: string;
   status: "queued" | "generating" | "failed" | "done";
   /** The address of the video that shows the motion. */
@@ -31,11 +28,11 @@ const statuses: Record<string, GenerateRecord["status"]> = {
 
 const finite = (value: unknown) => (typeof value === "number" && Number.isFinite(value) ? value : undefined);
 
+/** `index`: the place in the cloud's list, which replaces a missing id. */
 export function mapItemToRecord(task: GenerateTask, index: number): GenerateRecord {
   const id = trimmedText(task.task_id);
   return {
     task_id: id || String(index),
-    hasId: id !== "",
     title: titleOf(task.name, id, index),
     status: statuses[trimmedText(task.status).toUpperCase()] ?? "generating",
     video: webAddress(task.preview_mp4_url),
@@ -53,16 +50,19 @@ function titleOf(name: unknown, id: string, index: number) {
   return i18n.t("imitate.taskItem", { index: index + 1 });
 }
 
-/** The fields that decide whether a record has changed. */
-const compared = ["task_id", "title", "status", "queueAhead", "estimatedWaitSeconds", "generationProgress"] as const;
-/** The addresses of files may have a new signature each time. */
-export const isRecordEqual = (a: GenerateRecord, b: GenerateRecord) =>
-  compared.every((field) => Object.is(a[field], b[field])) &&
-  withoutQuery(a.video ?? "") === withoutQuery(b.video ?? "");
+const comparedFields = [
+  "task_id",
+  "title",
+  "status",
+  "video",
+  "queueAhead",
+  "estimatedWaitSeconds",
+  "generationProgress",
+] as const;
+const isRecordEqual = (a: GenerateRecord, b: GenerateRecord) => comparedFields.every((field) => a[field] === b[field]);
 
-export const isListUnchanged = (a: GenerateRecord[], b: GenerateRecord[]) =>
-  a.length === b.length && a.every((record, i) => record === b[i] || isRecordEqual(record, b[i]!));
+export const isListUnchanged = (before: GenerateRecord[], now: GenerateRecord[]) =>
+  before.length === now.length && before.every((record, i) => isRecordEqual(record, now[i]!));
 
-/** Whether the service is still working on the task, and can be asked for its progress. */
-export const isUnderWay = ({ hasId, status }: GenerateRecord) =>
-  hasId && (status === "queued" || status === "generating");
+/** Whether the cloud is still working on the video. */
+export const isUnderWay = ({ status }: GenerateRecord) => status === "queued" || status === "generating";

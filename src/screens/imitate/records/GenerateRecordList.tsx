@@ -1,5 +1,4 @@
-import { FlashList, type FlashListRef } from "@shopify/flash-list";
-import { useEffect, useRef } from "react";
+import { FlashList } from "@shopify/flash-list";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -16,8 +15,6 @@ import { RecordItem } from "./RecordItem";
 type GenerateRecordListProps = {
   records: GenerateRecord[];
   selectedTaskId?: string;
-  /** How many times the selection has moved to the first task by itself. The list then scrolls to it. */
-  moves: number;
   onSelect: (taskId: string) => void;
   loading: boolean;
   /** The list could not be loaded, which is not the same as an empty one. */
@@ -32,12 +29,10 @@ type GenerateRecordListProps = {
 const DRAWN_BEYOND = 100;
 
 export function GenerateRecordList(props: GenerateRecordListProps) {
-  const { records, selectedTaskId, moves, onSelect, loading, hasFailed, onRetry } = props;
+  const { records, selectedTaskId, onSelect, loading, hasFailed, onRetry } = props;
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledHeight } = useDesignScale();
-  const list = useRef<FlashListRef<GenerateRecord>>(null);
-  useEffect(() => void list.current?.scrollToTop({ animated: true }), [moves]);
   const empty = hasFailed
     ? { title: t("imitate.fetchListFailed"), onRetry }
     : { title: t("imitate.noRecords"), description: t("imitate.noRecordsDesc") };
@@ -51,8 +46,7 @@ export function GenerateRecordList(props: GenerateRecordListProps) {
       ) : (
         <FadedList style={styles.list}>
           <FlashList
-            ref={list}
-            // Otherwise a new task would be added above the visible part of the list.
+            // Otherwise, a new video would be added above the visible part of the list.
             maintainVisibleContentPosition={{ disabled: true }}
             contentContainerStyle={styles.rows}
             showsVerticalScrollIndicator={false}

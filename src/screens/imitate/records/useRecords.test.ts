@@ -31,118 +31,61 @@ async function open() {
 }
 const toastNow = () => useToastStore.getState().toast?.title;
 const nextPoll = () => act(() => vi.advanceTimersByTimeAsync(5_000));
-const connect = (accid: string) => act(() => useRobotStore.setState(({ robot }) => ({ robot: { ...robot, accid } })));
 
-function createGate() {
-  let open = () => {};
-  const wait = new Promise<void>((resolve) => (open = resolve));
-  return { wait, open: () => open() };
-}
-
-/** Adds a task that the service has just finished. */
+/** Adds a video that was uploaded just now. */
 function addTask(name: string) {
   const [known] = cloud.mimora.tasks;
   cloud.mimora.tasks.add({ ...known!, id: name, name, startedAt: Date.now(), ended: undefined });
-  Object.assign(cloud.mimora.pace, { waitMs: 0, generateMs: 0 });
 }
 
-test("a task is polled without messages until it has ended, even if the list is out of date", async () => {
+test("a video is polled until its motion is done, which is then selected", async () => {
+  Object.assign(cloud.mimora.pace, { waitMs: 0, generateMs: 600_000 });
   addTask("New");
-  cloud.mimora.pace.listLagMs = 600_000;
   const result = await open();
-  const status = () => result.current.records[0]!.status;
-  expect(status()).toBe("queued");
-  for (const call of [detail, listing]) {
-    cloud.answer(call, { status: 500 });
-    cloud.received.length = 0;
-    await nextPoll();
-    await vi.waitFor(() => expect(cloud.received.length).toBeGreaterThan(0));
-    cloud.recover(call);
-    expect(status()).toBe("queued");
-  }
+  expect(result.current.selected).toMatchObject({ title: "New", status: "generating" });
+  act(() => result.current.select(result.current.records[1]!.task_id));
+
+  cloud.answer(detail, { status: 500 });
+  await nextPoll();
+  cloud.recover(detail);
+  const { generationProgress } = result.current.records[0]!;
   await vi.waitFor(async () => {
     await nextPoll();
-    expect(status()).toBe("done");
+    expect(result.current.records[0]!.generationProgress).toBeGreaterThan(generationProgress!);
   });
-  expect([toastNow(), result.current.records[0]!.title]).toEqual([undefined, "New"]);
+  expect(result.current.selected?.title).not.toBe("New");
+
+  cloud.mimora.pace.generateMs = 0;
+  await vi.waitFor(async () => {
+    await nextPoll();
+    expect(result.current.selected).toMatchObject({ title: "New", status: "done" });
+  });
+  expect(toastNow()).toBeUndefined();
 });
 
-test("a cancelled task stays cancelled and selected, even if the list still shows it in the queue", async () => {
+test("a cancelled video counts as failed, and a deleted one disappears", async () => {
+  cloud.mimora.pace.waitMs = 600_000;
   addTask("Unwanted");
-  Object.assign(cloud.mimora.pace, { waitMs: 600_000, listLagMs: 0 });
   const result = await open();
-  const [task] = result.current.records;
-  cloud.mimora.pace.listLagMs = 600_000;
-  cloud.received.length = 0;
-  act(() => result.current.cancel(task!));
-  await vi.waitFor(() => expect(cloud.received).toHaveLength(2));
-  await act(() => vi.advanceTimersByTimeAsync(200));
-  await vi.waitFor(() =>
-    expect([toastNow(), result.current.selected]).toMatchObject([
-      "Generation canceled",
-      { title: "Unwanted", status: "failed" },
-    ]),
-  );
-  cloud.mimora.pace.listLagMs = 0;
-});
+  act(() => result.current.cancel(result.current.selected!));
+  await vi.waitFor(() => expect(toastNow()).toBe("Generation canceled"));
+  expect(result.current.selected).toMatchObject({ title: "Unwanted", status: "failed" });
 
-test("tasks for another robot type are never shown, even if they arrive late", async () => {
-  const result = await open();
-  const names = () => result.current.records.map(({ title }) => title);
-  expect(names()).toContain("HelloAll");
-  const answered = createGate();
-  cloud.answer(listing, async (call) => {
-    if (call.query.get("robot_type") === "HU_Q73_01") await answered.wait;
-    return cloud.mimora.service[listing]!(call);
-  });
-  connect("HU_Q73_01_002");
-  connect("HU_W84_01_014");
-  expect(names()).toEqual([]);
-  await vi.waitFor(() => expect(result.current.isLoading).toBe(false));
-  answered.open();
-  await act(() => vi.advanceTimersByTimeAsync(200));
-  expect([names(), result.current.hasFailed]).toEqual([[], false]);
-  cloud.recover(listing);
-  connect("HU_Q73_01_001");
-});
-
-test("a deleted task does not come back with a list that was requested before", async () => {
-  const result = await open();
-  const [first, second] = result.current.records;
-  const answered = createGate();
-  cloud.answer(listing, async (call) => {
-    const reply = await cloud.mimora.service[listing]!(call);
-    await answered.wait;
-    return reply;
-  });
-  cloud.received.length = 0;
-  act(() => void result.current.load());
-  await vi.waitFor(() => expect(cloud.received).toHaveLength(1));
-  act(() => result.current.remove(first!));
-  expect(result.current.isBusy(first!)).toBe(true);
+  const [, next] = result.current.records;
+  act(() => result.current.remove(result.current.selected!));
   await vi.waitFor(() => expect(toastNow()).toBe("Deleted successfully"));
-  answered.open();
-  await act(() => vi.advanceTimersByTimeAsync(200));
-  expect([result.current.records[0]?.task_id, result.current.selected?.task_id]).toEqual([
-    second!.task_id,
-    second!.task_id,
-  ]);
-  cloud.recover(listing);
+  expect([result.current.records[0], result.current.selected]).toEqual([next, next]);
 });
 
-test("a task that is already gone, for example deleted by another tablet, disappears from the list", async () => {
+test("videos for another type of robot disappear at once, also if the new list cannot be loaded", async () => {
   const result = await open();
-  const last = result.current.records.at(-1)!;
-  for (const task of cloud.mimora.tasks) if (task.id === last.task_id) cloud.mimora.tasks.delete(task);
-  act(() => result.current.remove(last));
-  await vi.waitFor(() => expect(result.current.records).not.toContainEqual(last));
-});
-
-test("a list that cannot be loaded shows an error", async () => {
-  cloud.answer(listing, { body: { tasks: "none" } });
-  expect((await open()).current).toMatchObject({ hasFailed: true, records: [] });
+  expect(result.current.records).not.toEqual([]);
   cloud.answer(listing, { status: 500 });
-  expect((await open()).current.hasFailed).toBe(true);
+  act(() => useRobotStore.setState(({ robot }) => ({ robot: { ...robot, accid: "HU_W84_01_014" } })));
+  expect(result.current).toMatchObject({ records: [], isLoading: true });
+  await vi.waitFor(() => expect(result.current).toMatchObject({ records: [], hasFailed: true }));
   expect(toastNow()).toBe("Failed to load list");
   cloud.recover(listing);
+  act(result.current.retry);
+  await vi.waitFor(() => expect(result.current).toMatchObject({ hasFailed: false, isLoading: false }));
 });

@@ -9,8 +9,8 @@ import { useTranslation } from "@/texts";
 
 import { fileNameOf, videoErrorOf, withMp4 } from "./videoRules";
 
-/** Lets the user choose, name and upload a video, which becomes a task. `load` reloads the tasks. */
-export function useUpload(robotType: string, load: (isAwaited: boolean) => Promise<void>) {
+/** Lets the user choose, name and upload a video. `onDone` is called after the upload. */
+export function useUpload(robotType: string, onDone: () => void) {
   const { t } = useTranslation();
   const [picked, setPicked] = useState<PickedVideo>();
 
@@ -31,15 +31,12 @@ export function useUpload(robotType: string, load: (isAwaited: boolean) => Promi
   });
 
   const uploading = useFlow(async (step, { address, type }: PickedVideo, name: string) => {
-    let isDone = true;
     try {
       await step(uploadVideo({ address, type, name: withMp4(name) }, robotType, name));
+      onDone();
     } catch (error) {
-      isDone = false;
       toastApi.error((error as Error).message || t("imitate.uploadFailed"));
     }
-    // Also after an error: the video may have arrived anyway.
-    await step(load(isDone));
   });
 
   return {
