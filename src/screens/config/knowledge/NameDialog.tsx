@@ -32,8 +32,9 @@ function OpenDialog({ title, label, hint, initialName = "", maxLength, isSubmitt
   const name = text.trim();
   const disabled = !name || isSubmitting;
   const onPress = () => disabled || on.onConfirm(name);
+  const cancel = () => isSubmitting || on.onCancel();
   return (
-    <DialogCard isOpen title={title} hasCross width={560} minHeight={364} onClose={on.onCancel} closesBeside={false}>
+    <DialogCard isOpen title={title} hasCross width={560} minHeight={364} onClose={cancel} closesBeside={false}>
       <View style={styles.form}>
         <Text style={styles.label}>{label}</Text>
         <TextField
@@ -49,7 +50,7 @@ function OpenDialog({ title, label, hint, initialName = "", maxLength, isSubmitt
       </View>
       <DialogFooter
         buttons={[
-          { label: t("common.cancel"), disabled: isSubmitting, onPress: on.onCancel },
+          { label: t("common.cancel"), disabled: isSubmitting, onPress: cancel },
           { label: t("common.confirm"), isMain: true, isBusy: isSubmitting, disabled, onPress },
         ]}
       />

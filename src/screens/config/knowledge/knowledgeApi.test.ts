@@ -81,12 +81,11 @@ test.each([
 });
 
 test.each([
-  ["empty lists", { use_all_documents: 0, datasets: [], use_documents: null }, { datasetIds: [], documentIds: [] }],
-  ["no body", undefined, undefined],
-  ["no field", {}, undefined],
-  ["a list that is an object", { datasets: {} }, undefined],
+  ["null", { datasets: [{ id: "1" }], use_documents: null }, { datasetIds: ["1"], documentIds: [] }],
+  ["no data", undefined, { datasetIds: [], documentIds: [] }],
+  ["an object instead of a list", { datasets: {} }, undefined],
 ])("what the app reads as the selection if the service answers with %s", async (_, data, expected) => {
-  cloud.answer(selection, { body: data && { code: "00000000", data } });
+  cloud.answer(selection, { body: { code: "00000000", data } });
   const read = getEnabledKnowledgeDocuments(robot);
   if (expected) expect(await read).toEqual(expected);
   else await expect(read).rejects.toThrow();

@@ -118,10 +118,8 @@ export const deleteKnowledgeFile = async (robot_sn: string, datasetId: string, d
 
 export async function getEnabledKnowledgeDocuments(robot_sn: string): Promise<EnabledKnowledge> {
   const data = unwrap(await request.get(`${service}/datasets/use-datasets`, { params: { robot_sn } }));
-  const fields = ["use_all_documents", "datasets", "use_documents"];
-  // A reply without these fields must not count as an empty selection: the next change would write that back.
-  if (!isRecord(data) || !fields.some((field) => field in data)) throw new Error("The reply holds no selection");
-  return { datasetIds: idsIn(data.datasets), documentIds: idsIn(data.use_documents) };
+  const { datasets, use_documents } = isRecord(data) ? data : {};
+  return { datasetIds: idsIn(datasets), documentIds: idsIn(use_documents) };
 }
 
 /** Always send the whole selection: it replaces the previous one. */
@@ -153,11 +151,8 @@ function listIn(value: unknown) {
   return recordsOf([items, list, records, data, datasets, files].find(Array.isArray));
 }
 
-function idsIn(value: unknown) {
-  if (value != null && !Array.isArray(value)) throw new Error("The reply's selection is no list");
-  const ids = recordsOf(value).map(({ id }) => trimmedText(id));
-  // If ids were missing here, the next change would disable their documents.
-  if (ids.length !== (value?.length ?? 0) || ids.includes(""))
-    throw new Error("The reply's selection names no documents");
-  return ids;
+function idsIn(value: unknown = []) {
+  // This must not count as an empty selection: the next change would send that back.
+  if (value !== null && !Array.isArray(value)) throw new Error("The reply's selection is no list");
+  return recordsOf(value).map(({ id }) => trimmedText(id));
 }

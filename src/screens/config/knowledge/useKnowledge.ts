@@ -5,14 +5,12 @@ import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
-import { i18n } from "@/texts";
 
-import { showError, waitForChange } from "../parts/waitForChange";
 import { createSelection, MAX_ENABLED } from "./documents/createSelection";
 import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
 import { useDocuments } from "./documents/useDocuments";
 import { useGroups } from "./groups/useGroups";
-import { deleteKnowledgeFile, getKnowledgeFiles, type KnowledgeFile } from "./knowledgeApi";
+import { deleteKnowledgeFile, type KnowledgeFile } from "./knowledgeApi";
 
 export type KnowledgeDocument = Omit<KnowledgeFile, "status"> & {
   status: KnowledgeDocumentStatus;
@@ -27,7 +25,7 @@ export function useKnowledge(robot: string) {
   const group = groups.chosen?.id ?? "";
   const { files, ...listing } = useDocuments(robot, group, groups.setCount);
   const [selection] = useState(() => createSelection(robot));
-  const { enabled, changes, ...selected } = useStore(selection.store);
+  const { enabled, changing, ...selected } = useStore(selection.store);
 
   const opening = useFlow(async (step) => {
     await step(groups.load());
@@ -37,8 +35,12 @@ export function useKnowledge(robot: string) {
 
   const documents = files.map((file): KnowledgeDocument => {
     const isEnabled = enabled.documentIds.includes(file.id);
-    const isChanging = changes.some(({ documentId }) => documentId === file.id);
-    return { ...file, isEnabled, isChanging, status: resolveDocumentStatus(file.status, isEnabled) };
+    return {
+      ...file,
+      isEnabled,
+      isChanging: changing.includes(file.id),
+      status: resolveDocumentStatus(file.status, isEnabled),
+    };
   });
   const states = [groups.state, listing.state, selected.state];
 
@@ -63,22 +65,15 @@ export function useKnowledge(robot: string) {
       listing.read();
     },
     setEnabled: (documentId: string, isEnabled: boolean) =>
-      start(async (step) => {
-        const siblings = files.map(({ id }) => id);
-        const outcome = await step(selection.change({ documentId, isEnabled, datasetId: group, siblings }));
-        if (outcome === "refused") toastApi.error(i18n.t("common.operationFailed"));
-        if (outcome === "tooMany")
-          toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MAX_ENABLED }));
-      }),
+      void selection.change({ documentId, isEnabled, datasetId: group, siblings: files.map(({ id }) => id) }),
     remove: (documentId: string) =>
-      start(async (step) => {
-        const isGone = () => getKnowledgeFiles(robot, group).then((left) => left.every(({ id }) => id !== documentId));
+      void start(async (step) => {
         try {
-          await step(waitForChange<unknown>(deleteKnowledgeFile(robot, group, documentId), isGone));
+          await step(deleteKnowledgeFile(robot, group, documentId));
         } catch (error) {
-          return showError(error);
+          return toastApi.error((error as Error).message);
         }
-        void selection.forget(documentId);
+        selection.forget(documentId);
         rereadDocuments();
       }),
   };

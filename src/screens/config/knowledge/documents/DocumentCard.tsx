@@ -21,10 +21,10 @@ import { useUpload } from "./useUpload";
 export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: Knowledge }) {
   const styles = { ...useColumns(), ...useStyles() };
   const { t } = useTranslation();
-  const { state, documents, files, reload, rereadDocuments } = knowledge;
+  const { state, documents, reload, rereadDocuments } = knowledge;
   const { chosen } = knowledge.groups;
   const group = chosen?.id ?? "";
-  const upload = useUpload({ robot, group, files, onUploaded: rereadDocuments });
+  const upload = useUpload({ robot, group, onUploaded: rereadDocuments });
   const [search, setSearch] = useState({ group, text: "" });
   // Another group starts with an empty search. The card is not remounted for this, since that would end an upload.
   if (search.group !== group) setSearch({ group, text: "" });

@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
+import { useToastStore } from "@/core/overlays/toastApi";
+
 import { type Cloud, startTestCloud } from "../../../../../vitest.cloud";
 import { createSelection } from "./createSelection";
 
 const robot = "HU_Q73_01_001";
-const path = "/tivra-knowledge/v1/agent/datasets/use-datasets";
-const [read, post] = [`GET ${path}`, `POST ${path}`];
+const post = "POST /tivra-knowledge/v1/agent/datasets/use-datasets";
 let cloud: Cloud;
 
 beforeEach(async () => {
@@ -31,28 +32,21 @@ async function open() {
   return selection;
 }
 
-test("nothing is sent before the selection is known, or if it cannot be read", async () => {
-  const selection = createSelection(robot);
-  const first = selection.change(change("Sales", 0, true));
-  cloud.answer(read, { body: {} });
-  await selection.read();
-  expect(selection.store.getState()).toMatchObject({ state: "failed" });
-  expect(await first).toBeUndefined();
-  expect(await selection.change(change("Sales", 0, true))).toBeUndefined();
-  expect(posts()).toHaveLength(0);
-});
-
-test("if one of several changes is refused, only that one is undone", async () => {
+test("if one of two changes at once is refused, only that one is undone", async () => {
   const selection = await open();
   const before = base().enabled.documents;
   cloud.answer(post, { status: 500 });
   const refused = selection.change(change("Sales", 0, true));
   const done = selection.change(change("Sales", 1, true));
-  expect(await refused).toBe("refused");
+  await refused;
+  expect(useToastStore.getState().toast?.title).toBe("Operation failed. Please try again.");
   cloud.recover(post);
-  expect(await done).toBe("done");
+  await done;
   expect(base().enabled.documents).toEqual([...before, group("Sales").siblings[1]]);
-  expect(selection.store.getState()).toMatchObject({ enabled: { documentIds: base().enabled.documents }, changes: [] });
+  expect(selection.store.getState()).toMatchObject({
+    enabled: { documentIds: base().enabled.documents },
+    changing: [],
+  });
 });
 
 test("when the last document of a group is disabled, the group is left out, too", async () => {
@@ -67,31 +61,17 @@ test("when the last document of a group is disabled, the group is left out, too"
 test("a deleted document is never sent again", async () => {
   const selection = await open();
   const [deleted, kept] = base().enabled.documents;
-  await selection.forget(deleted!);
+  selection.forget(deleted!);
   await selection.change(change("Sales", 0, true));
   expect(base().enabled.documents).toEqual([kept, group("Sales").siblings[0]]);
 });
 
-test("at most five documents can be enabled, including those that are still being enabled", async () => {
+test("at most five documents can be enabled, also by several changes at once", async () => {
   const selection = await open();
-  cloud.knowledge.manner.answersMs = [100, 0];
-  const outcomes = await Promise.all([0, 1, 2, 3].map((place) => selection.change(change("Sales", place, true))));
-  expect(outcomes).toEqual(["done", "done", "done", "tooMany"]);
+  const changes = [0, 1, 2, 3].map((place) => selection.change(change("Sales", place, true)));
+  expect(selection.store.getState().changing).toHaveLength(4);
+  await Promise.all(changes);
+  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toMatch(/up to 5 documents/));
   expect(posts()).toHaveLength(3);
   expect(selection.store.getState().enabled.documentIds).toEqual(base().enabled.documents);
-});
-
-test.each([
-  ["made", true, "done"],
-  ["not made", false, "refused"],
-])("without an answer, the service is asked whether the change was made: it was %s", async (_, isDone, outcome) => {
-  const selection = await open();
-  const wish = change("Sales", 0, true);
-  const { fetch } = globalThis;
-  vi.spyOn(globalThis, "fetch").mockImplementationOnce(async (address, init) => {
-    if (isDone) await fetch(address, init);
-    throw new TypeError("The answer is lost");
-  });
-  expect(await selection.change(wish)).toBe(outcome);
-  expect(selection.store.getState().enabled.documentIds.includes(wish.documentId)).toBe(isDone);
 });

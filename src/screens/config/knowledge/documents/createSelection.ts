@@ -1,8 +1,9 @@
 import { createStore } from "zustand/vanilla";
 
+import { toastApi } from "@/core/overlays/toastApi";
 import { createSerialQueue } from "@/platform/createSerialQueue";
+import { i18n } from "@/texts";
 
-import { waitForChange } from "../../parts/waitForChange";
 import { type EnabledKnowledge, getEnabledKnowledgeDocuments, setEnabledKnowledgeDocuments } from "../knowledgeApi";
 
 export const MAX_ENABLED = 5;
@@ -16,73 +17,57 @@ type Change = {
 };
 type State = {
   state: "loading" | "ready" | "failed";
-  /** The selection that the service has last confirmed. */
+  /** The selection that the service has confirmed. */
   enabled: EnabledKnowledge;
-  /** The changes that are not finished yet. */
-  changes: Change[];
+  /** The documents that are being enabled or disabled. */
+  changing: string[];
 };
-
-/**
- * The service only accepts a whole selection. A selection that does not contain the latest change would undo it. So
- * reads and changes run one after another, even those of a page that the user has left.
- */
-const inTurn = createSerialQueue();
 
 /** The documents that a robot uses. */
 export function createSelection(robot: string) {
   const store = createStore<State>(() => ({
     state: "loading",
     enabled: { datasetIds: [], documentIds: [] },
-    changes: [],
+    changing: [],
   }));
   const { getState, setState } = store;
+  /** Each change sends the whole selection, so it has to wait for the result of the previous change. */
+  const inTurn = createSerialQueue();
 
-  async function look() {
+  async function send(change: Change) {
+    const { enabled } = getState();
+    if (change.isEnabled && enabled.documentIds.length >= MAX_ENABLED)
+      return toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MAX_ENABLED }));
+    const next = apply(enabled, change);
     try {
-      setState({ state: "ready", enabled: await getEnabledKnowledgeDocuments(robot) });
-    } catch (error) {
-      console.warn("[config] the documents in use cannot be read", error);
-      setState({ state: "failed" });
-    }
-  }
-
-  async function post(change: Change) {
-    const { documentId, isEnabled } = change;
-    const enabled = apply(getState().enabled, change);
-    const isMade = async () =>
-      (await getEnabledKnowledgeDocuments(robot)).documentIds.includes(documentId) === isEnabled;
-    try {
-      await waitForChange<unknown>(setEnabledKnowledgeDocuments(robot, enabled), isMade);
-      setState({ enabled });
-      return "done";
+      await setEnabledKnowledgeDocuments(robot, next);
+      setState({ enabled: next });
     } catch (error) {
       console.warn("[config] the documents in use were not changed", error);
-      return "refused";
+      toastApi.error(i18n.t("common.operationFailed"));
     }
   }
 
   return {
     store,
-    read() {
+    async read() {
       setState({ state: "loading" });
-      return inTurn(look);
+      try {
+        setState({ state: "ready", enabled: await getEnabledKnowledgeDocuments(robot) });
+      } catch (error) {
+        console.warn("[config] the documents in use cannot be read", error);
+        setState({ state: "failed" });
+      }
     },
     /** Call this for a deleted document. The service removes it from the selection by itself. */
     forget: (documentId: string) =>
-      inTurn(async () => {
-        const { enabled } = getState();
-        setState({ enabled: { ...enabled, documentIds: enabled.documentIds.filter((id) => id !== documentId) } });
-      }),
-    /** Does nothing while the selection is unknown, or while the same document is already being changed. */
+      setState(({ enabled }) => ({
+        enabled: { ...enabled, documentIds: enabled.documentIds.filter((id) => id !== documentId) },
+      })),
     async change(change: Change) {
-      const { state, enabled, changes } = getState();
-      if (state !== "ready" || changes.some(({ documentId }) => documentId === change.documentId)) return;
-      const { documentIds } = [...changes, change].reduce(apply, enabled);
-      if (change.isEnabled && documentIds.length > MAX_ENABLED) return "tooMany";
-      setState({ changes: [...changes, change] });
-      const outcome = await inTurn(() => post(change));
-      setState({ changes: getState().changes.filter((other) => other !== change) });
-      return outcome;
+      setState(({ changing }) => ({ changing: [...changing, change.documentId] }));
+      await inTurn(() => send(change));
+      setState(({ changing }) => ({ changing: changing.filter((id) => id !== change.documentId) }));
     },
   };
 }

@@ -5,14 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { type PickedDocument, pickDocument } from "@/platform/pickDocument";
 import { i18n, type TextKey } from "@/texts";
 
-import { waitForChange, showError } from "../../parts/waitForChange";
-import {
-  FILE_REQUIRED_CODE,
-  getKnowledgeFiles,
-  KnowledgeApiError,
-  type KnowledgeFile,
-  uploadKnowledgeFile,
-} from "../knowledgeApi";
+import { FILE_REQUIRED_CODE, KnowledgeApiError, uploadKnowledgeFile } from "../knowledgeApi";
 import { getDocumentExtension, isAllowedExtension, mimeTypeOf, withExtension } from "./documentRules";
 import { isEncryptedDocument } from "./isEncryptedDocument";
 
@@ -21,10 +14,10 @@ const MAX_BYTES = 10 * 1_024 * 1_024;
 /** In UTF-16 code units: the text field accepts no more. */
 export const NAME_MAX_LENGTH = 40;
 
-type Target = { robot: string; group: string; files: KnowledgeFile[]; onUploaded: () => void };
+type Target = { robot: string; group: string; onUploaded: () => void };
 
 /** Uploads a document from this device to a group, under a name that the user confirms. */
-export function useUpload({ robot, group, files, onUploaded }: Target) {
+export function useUpload({ robot, group, onUploaded }: Target) {
   /** The picked document, and the name in the dialog: first the name of the file, then what the user has typed. */
   const [picked, setPicked] = useState<{ document: PickedDocument; name: string }>();
 
@@ -40,19 +33,14 @@ export function useUpload({ robot, group, files, onUploaded }: Target) {
     setPicked({ document, name: typedName });
     const { address, type } = document;
     const extension = getDocumentExtension(document.name);
-    const name = withExtension(typedName, extension);
-    const file = { address, name, type: mimeTypeOf(extension, type) };
-    const isNew = (found: KnowledgeFile) => found.name === name && files.every(({ id }) => id !== found.id);
-    const isThere = () => getKnowledgeFiles(robot, group).then((found) => found.some(isNew));
+    const file = { address, name: withExtension(typedName, extension), type: mimeTypeOf(extension, type) };
     try {
-      const upload = uploadKnowledgeFile({ robotSn: robot, datasetId: group, file, signal: step.signal });
-      await step(waitForChange<unknown>(upload, isThere));
+      await step(uploadKnowledgeFile({ robotSn: robot, datasetId: group, file, signal: step.signal }));
       setPicked(undefined);
       onUploaded();
     } catch (error) {
-      if (!(error instanceof KnowledgeApiError)) showError(error, "config.knowledge.errors.uploadFailed");
-      else if (error.code === FILE_REQUIRED_CODE) toastApi.error(i18n.t("config.knowledge.validation.emptyFile"));
-      else showError(error);
+      console.warn("[config] the document was not uploaded", error);
+      toastApi.error(reasonOf(error));
     }
   });
 
@@ -61,12 +49,17 @@ export function useUpload({ robot, group, files, onUploaded }: Target) {
     name: picked?.name,
     isUploading: uploading.isRunning,
     pick: () => picking.isRunning || picking.run(),
-    confirm: (name: string) => picked && !uploading.isRunning && uploading.run(picked.document, name),
+    confirm: (name: string) => picked && uploading.run(picked.document, name),
     cancel() {
       uploading.stop();
       setPicked(undefined);
     },
   };
+}
+
+function reasonOf(error: unknown) {
+  if (!(error instanceof KnowledgeApiError)) return i18n.t("config.knowledge.errors.uploadFailed");
+  return error.code === FILE_REQUIRED_CODE ? i18n.t("config.knowledge.validation.emptyFile") : error.message;
 }
 
 /** The name without its extension, and no longer than the text field accepts. */

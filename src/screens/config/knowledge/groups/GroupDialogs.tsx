@@ -13,7 +13,7 @@ type GroupDialogsProps = { dialogs: ReturnType<typeof useGroupDialogs>; groups: 
 
 export function GroupDialogs({ dialogs, groups }: GroupDialogsProps) {
   const { t } = useTranslation();
-  const { open, isBusy, leave } = dialogs;
+  const { open, leave } = dialogs;
   const renamed = open?.is === "rename" ? open.group : undefined;
   const count = open?.is === "delete" ? open.group.documentCount : 0;
   return (
@@ -21,7 +21,6 @@ export function GroupDialogs({ dialogs, groups }: GroupDialogsProps) {
       <KnowledgeGroupManageModal
         isOpen={open?.is === "list"}
         groups={groups}
-        askedAbout={dialogs.askedAbout}
         onClose={leave}
         onRename={dialogs.startRenaming}
         onDelete={dialogs.askToDelete}
@@ -33,7 +32,7 @@ export function GroupDialogs({ dialogs, groups }: GroupDialogsProps) {
         hint={t("config.knowledge.groups.nameHint")}
         initialName={renamed?.name}
         maxLength={GROUP_NAME_MAX_LENGTH}
-        isSubmitting={isBusy}
+        isSubmitting={dialogs.isSaving}
         onCancel={leave}
         onConfirm={dialogs.save}
       />
@@ -44,7 +43,7 @@ export function GroupDialogs({ dialogs, groups }: GroupDialogsProps) {
         content={t(`config.knowledge.groups.delete.${count > 0 ? "description" : "emptyDescription"}`, { count })}
         confirmText={t("config.knowledge.groups.delete.confirm")}
         confirmTextColor={colors.stopText}
-        confirmLoading={isBusy}
+        confirmLoading={dialogs.isDeleting}
         onCancel={leave}
         onConfirm={dialogs.confirmDelete}
       />

@@ -1,6 +1,6 @@
 import Pencil from "lucide-react-native/icons/pencil";
 import Trash2 from "lucide-react-native/icons/trash-2";
-import { ActivityIndicator, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
@@ -16,8 +16,6 @@ import type { KnowledgeGroup } from "./useGroups";
 type KnowledgeGroupManageModalProps = {
   isOpen: boolean;
   groups: KnowledgeGroup[];
-  /** The group that is about to be deleted, while its documents are being counted. */
-  askedAbout?: string;
   onClose: () => void;
   onRename: (group: KnowledgeGroup) => void;
   onDelete: (group: KnowledgeGroup) => void;
@@ -25,7 +23,7 @@ type KnowledgeGroupManageModalProps = {
 
 /** Lists the groups of a robot, to rename or delete them. */
 export function KnowledgeGroupManageModal(props: KnowledgeGroupManageModalProps) {
-  const { isOpen, groups, askedAbout, onClose, onRename, onDelete } = props;
+  const { isOpen, groups, onClose, onRename, onDelete } = props;
   const styles = useStyles();
   const { t } = useTranslation();
   return (
@@ -54,16 +52,12 @@ export function KnowledgeGroupManageModal(props: KnowledgeGroupManageModalProps)
               disabled={group.isDefault}
               onPress={() => onRename(group)}
             />
-            {group.id === askedAbout ? (
-              <ActivityIndicator size={24} color={colors.body} />
-            ) : (
-              <GroupAction
-                icon={Trash2}
-                label={`${t("common.delete")}: ${group.name}`}
-                disabled={group.isDefault}
-                onPress={() => onDelete(group)}
-              />
-            )}
+            <GroupAction
+              icon={Trash2}
+              label={`${t("common.delete")}: ${group.name}`}
+              disabled={group.isDefault}
+              onPress={() => onDelete(group)}
+            />
           </View>
         )}
       />

@@ -2,16 +2,13 @@ import { useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { i18n } from "@/texts";
+import { i18n, useTranslation } from "@/texts";
 
-import { showError, waitForChange } from "../../parts/waitForChange";
 import {
   createKnowledgeDataset,
   DEFAULT_DATASET_NAME,
   deleteKnowledgeDataset,
-  getKnowledgeDatasets,
   getKnowledgeFiles,
-  type KnowledgeDataset,
   renameKnowledgeDataset,
 } from "../knowledgeApi";
 import type { Groups, KnowledgeGroup } from "./useGroups";
@@ -19,80 +16,69 @@ import type { Groups, KnowledgeGroup } from "./useGroups";
 /** Only one dialog is open at a time: the list closes while one of its groups is renamed or deleted. */
 type OpenDialog = { is: "create" | "list" } | { is: "rename" | "delete"; group: KnowledgeGroup };
 
-type Change = "create" | "rename" | "delete";
-/** What is known about the result: the group, or only whether the change was made. */
-type Done = { id: string } | boolean | void;
-
-const failures = {
-  create: "config.knowledge.errors.groupCreateFailed",
-  rename: undefined,
-  delete: "config.knowledge.errors.groupDeleteFailed",
-} as const;
-
 /** Creates, renames and deletes the groups of a robot's documents. */
 export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => unknown) {
+  const { t } = useTranslation();
   const [open, setOpen] = useState<OpenDialog>();
-  const [asked, setAsked] = useState("");
+
+  const creating = useFlow(async (step, name: string) => {
+    let id: string;
+    try {
+      ({ id } = await step(createKnowledgeDataset(robot, name)));
+    } catch {
+      return toastApi.error(t("config.knowledge.errors.groupCreateFailed"));
+    }
+    setOpen(undefined);
+    await step(groups.load());
+    if (id) groups.choose(id);
+    toastApi.success(t("config.knowledge.groups.createSuccess"));
+  });
+
+  const renaming = useFlow(async (step, { id }: KnowledgeGroup, name: string) => {
+    try {
+      await step(renameKnowledgeDataset(robot, id, name));
+    } catch (error) {
+      return toastApi.error((error as Error).message);
+    }
+    setOpen({ is: "list" });
+    await step(groups.load());
+    toastApi.success(t("config.knowledge.groups.renameSuccess"));
+  });
 
   const asking = useFlow(async (step, group: KnowledgeGroup) => {
-    setAsked(group.id);
     // Counts the documents again, since the dialog says how many will be deleted with the group.
-    const files = getKnowledgeFiles(robot, group.id, { silent: true });
-    const documentCount = await step(files.then(({ length }) => length).catch(() => group.documentCount));
-    setOpen({ is: "delete", group: { ...group, documentCount } });
+    const files = await step(getKnowledgeFiles(robot, group.id, { silent: true }).catch(() => undefined));
+    setOpen({ is: "delete", group: { ...group, documentCount: files?.length ?? group.documentCount } });
   });
-  function show(dialog?: OpenDialog) {
-    // The number of documents may still be loading. When it arrives, it must not open the delete dialog any more.
-    asking.stop();
-    setOpen(dialog);
-  }
-
-  /** Tells the user about a change as soon as the list shows it. The dialogs can be used again meanwhile. */
-  const showing = useFlow(async (step, change: Change, created?: string) => {
+  const deleting = useFlow(async (step, { id }: KnowledgeGroup) => {
+    try {
+      await step(deleteKnowledgeDataset(robot, id));
+    } catch {
+      return toastApi.error(t("config.knowledge.errors.groupDeleteFailed"));
+    }
+    setOpen(undefined);
+    onDeleted();
     const [first] = await step(groups.load());
-    const picked = change === "delete" ? first?.id : created;
-    if (picked) groups.choose(picked);
-    toastApi.success(i18n.t(`config.knowledge.groups.${change}Success`));
+    if (first) groups.choose(first.id);
+    toastApi.success(t("config.knowledge.groups.deleteSuccess"));
   });
 
-  /** `find` looks for the change in the current groups, in case the answer to `work` is lost. */
-  const changing = useFlow(
-    async (step, change: Change, work: Promise<Done>, find: (now: KnowledgeDataset[]) => Done) => {
-      try {
-        const done = await step(waitForChange(work, () => getKnowledgeDatasets(robot).then(find)));
-        setOpen(change === "rename" ? { is: "list" } : undefined);
-        if (change === "delete") onDeleted();
-        showing.run(change, change === "create" && typeof done === "object" ? done.id : undefined);
-      } catch (error) {
-        showError(error, failures[change]);
-      }
-    },
-  );
-
-  const isBusy = changing.isRunning;
   return {
     open,
-    isBusy,
-    /** The group that is about to be deleted, while its documents are being counted. */
-    askedAbout: asking.isRunning ? asked : undefined,
-    startCreating: () => show({ is: "create" }),
-    showList: () => show({ is: "list" }),
-    startRenaming: (group: KnowledgeGroup) => show({ is: "rename", group }),
+    isSaving: creating.isRunning || renaming.isRunning,
+    isDeleting: deleting.isRunning,
+    startCreating: () => setOpen({ is: "create" }),
+    showList: () => setOpen({ is: "list" }),
+    startRenaming: (group: KnowledgeGroup) => setOpen({ is: "rename", group }),
     askToDelete: asking.run,
-    /** Does nothing while a change is being sent. */
-    leave: () => isBusy || show(open && "group" in open ? { is: "list" } : undefined),
+    leave: () => setOpen(open && "group" in open ? { is: "list" } : undefined),
     save(name: string) {
       const renamed = open?.is === "rename" ? open.group : undefined;
-      if (isBusy || !isFree(name, groups.all, renamed)) return;
-      const isSaved = (dataset: KnowledgeDataset) => dataset.name === name && (!renamed || dataset.id === renamed.id);
-      const work = renamed ? renameKnowledgeDataset(robot, renamed.id, name) : createKnowledgeDataset(robot, name);
-      changing.run(renamed ? "rename" : "create", work, (now) => now.find(isSaved));
+      if (!isFree(name, groups.all, renamed)) return;
+      if (renamed) renaming.run(renamed, name);
+      else creating.run(name);
     },
-    confirmDelete() {
-      if (open?.is !== "delete" || isBusy) return;
-      const { id } = open.group;
-      changing.run("delete", deleteKnowledgeDataset(robot, id), (now) => now.every((dataset) => dataset.id !== id));
-    },
+    confirmDelete: () => open?.is === "delete" && deleting.run(open.group),
   };
 }
 

@@ -1,6 +1,5 @@
 import { useState } from "react";
 
-import { createSerialQueue } from "@/platform/createSerialQueue";
 import { useTranslation } from "@/texts";
 
 import {
@@ -22,15 +21,14 @@ export function useGroups(robot: string) {
   const [datasets, setDatasets] = useState<KnowledgeDataset[]>([]);
   const [state, setState] = useState<"loading" | "ready" | "failed">("loading");
   const [chosenId, choose] = useState("");
-  /** Runs the reads one after another, so that an older list never replaces a newer one. */
-  const [inTurn] = useState(createSerialQueue);
 
   const all = datasets.map((dataset): KnowledgeGroup => {
     const isDefault = isDefaultDataset(dataset);
     return { ...dataset, isDefault, name: isDefault ? t("config.knowledge.groups.defaultName") : dataset.name };
   });
 
-  async function read() {
+  /** Returns the new list, or an empty one if it cannot be read. */
+  async function load() {
     setState((last) => (last === "ready" ? last : "loading"));
     try {
       const found = await findDatasets(robot);
@@ -49,8 +47,7 @@ export function useGroups(robot: string) {
     chosen: all.find(({ id }) => id === chosenId),
     choose,
     state,
-    /** Resolves with the new list, or with an empty one if it cannot be read. */
-    load: () => inTurn(read),
+    load,
     setCount: (id: string, documentCount: number) =>
       setDatasets((last) => last.map((dataset) => (dataset.id === id ? { ...dataset, documentCount } : dataset))),
   };
