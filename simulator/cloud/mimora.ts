@@ -18,7 +18,7 @@ type Task = {
   /** The video that the result shows. */
   video: Video;
   /** Set if the task has not ended as `pace` says. */
-  ended?: { as: End; at: number };
+  ended?: End;
   /** The addresses of the result's files. They are renewed when they are no longer valid. */
   addresses?: { preview_mp4_url: string; action_txt_url: string };
 };
@@ -34,13 +34,12 @@ type Video = (typeof videos)[number];
 
 /**
  * Turns videos into motions: each upload becomes a task that waits, generates and ends. Tests may change `tasks` and
- * `pace`. `pace` says how long the next tasks take, how they end, and how far the list lags behind. It can also be
- * changed by hand while the app runs:
- * curl localhost:7100/cloud/mimora -d '{ "waitMs": 1000, "generateMs": 60000, "end": "FAILED", "listLagMs": 10000 }'
+ * `pace`. `pace` says how long the next tasks take, and how they end. It can also be changed by hand while the app runs:
+ * curl localhost:7100/cloud/mimora -d '{ "waitMs": 1000, "generateMs": 60000, "end": "FAILED" }'
  * The addresses of the results expire like all others: see `content/content.ts`.
  */
 export function createMimora({ accounts, requireLogin }: Records, storage: Storage) {
-  const pace = { waitMs: 8_000, generateMs: 12_000, end: "SUCCESS" as End, listLagMs: 0 };
+  const pace = { waitMs: 8_000, generateMs: 12_000, end: "SUCCESS" as End };
   const tasks = new Set<Task>();
   const [kim] = accounts;
   const earlier = (name: string, video: number, as: End = "SUCCESS") =>
@@ -51,7 +50,7 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
       name,
       startedAt: 0,
       video: videos[video]!,
-      ended: { as, at: 0 },
+      ended: as,
     });
   earlier("TakeABow", 3);
   earlier("GoalCheer", 2);
@@ -59,10 +58,11 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
   earlier("TaiChiOpening", 1);
   earlier("HelloAll", 0);
 
-  function statusOf({ startedAt, ended }: Task, at: number) {
-    if (ended && ended.at <= at) return ended.as;
-    if (at - startedAt < pace.waitMs) return "QUEUED";
-    return at - startedAt < pace.waitMs + pace.generateMs ? "GENERATING" : pace.end;
+  function statusOf({ startedAt, ended }: Task) {
+    const waited = Date.now() - startedAt;
+    if (ended) return ended;
+    if (waited < pace.waitMs) return "QUEUED";
+    return waited < pace.waitMs + pace.generateMs ? "GENERATING" : pace.end;
   }
   function addressesOf(call: Call, { name, seconds }: Video) {
     return {
@@ -70,10 +70,9 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
       action_txt_url: storage.addressOf(call, "action.txt", textFile("action.txt", writeMotion(seconds))),
     };
   }
-  /** The task as it is now, or as it was at an earlier moment. */
-  function describe(call: Call, task: Task, at = Date.now()) {
-    const status = statusOf(task, at);
-    const waited = at - task.startedAt;
+  function describe(call: Call, task: Task) {
+    const status = statusOf(task);
+    const waited = Date.now() - task.startedAt;
     const told = { task_id: task.id, name: task.name, status };
     if (status === "QUEUED")
       return { ...told, queue_ahead: 1, estimated_wait_seconds: Math.ceil((pace.waitMs - waited) / 1_000) };
@@ -108,8 +107,7 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
       const owner = requireLogin(call);
       const robotType = call.query.get("robot_type");
       const own = [...tasks].filter((task) => task.owner === owner && task.robotType === robotType).reverse();
-      const at = Date.now() - pace.listLagMs;
-      return { body: { tasks: own.slice(0, 100).map((task) => describe(call, task, at)) } };
+      return { body: { tasks: own.slice(0, 100).map((task) => describe(call, task)) } };
     },
     "GET /mimora/v1/tasks/:id": (call) => ({ body: describe(call, find(call)) }),
     "DELETE /mimora/v1/tasks/:id": (call) => {
@@ -118,8 +116,8 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
     },
     "POST /mimora/v1/tasks/:id/cancel": (call) => {
       const task = find(call);
-      if (statusOf(task, Date.now()) !== "QUEUED") throw new Refusal(409, ["It has begun already", "任务已开始"]);
-      task.ended = { as: "CANCELLED", at: Date.now() };
+      if (statusOf(task) !== "QUEUED") throw new Refusal(409, ["It has begun already", "任务已开始"]);
+      task.ended = "CANCELLED";
       return { body: {} };
     },
   });

@@ -1,4 +1,3 @@
-import { pause } from "../../pause";
 import type { Call, Handler, Reply, Service } from "../../service";
 import { requireAppToken } from "../apiToken";
 import { readForm } from "../form";
@@ -23,11 +22,10 @@ const stateOf = ({ text, parsedAt }: Document) => {
 
 /**
  * The documents that each robot uses for its answers, in groups. Tests may change `bases`. `manner.parseMs` is how long
- * it takes to read a document. `manner.answersMs` are the delays for the next changes to the documents that a robot
- * uses: with `[300, 0]`, the answers to two changes come in the wrong order.
+ * it takes to read a document.
  */
 export function createKnowledge() {
-  const manner = { parseMs: 4_000, answersMs: [] as number[] };
+  const manner = { parseMs: 4_000 };
   const bases = new Map<string, Base>();
   bases.set("HU_Q73_01_001", createBase());
 
@@ -59,12 +57,11 @@ export function createKnowledge() {
         use_documents: enabled.documents.map((id) => ({ id })),
       }),
     ),
-    "POST /v1/agent/datasets/use-datasets": within(async (base, { body }) => {
+    "POST /v1/agent/datasets/use-datasets": within((base, { body }) => {
       const enabled = { groups: idsOf(body.datasets), documents: idsOf(body.use_documents) };
       const known = base.groups.flatMap(({ documents }) => documents).map(({ id }) => id);
       const isGood = enabled.documents.length <= MOST_ENABLED && enabled.documents.every((id) => known.includes(id));
       if (isGood) base.enabled = enabled;
-      await pause(manner.answersMs.shift() ?? 0);
       return isGood ? ok() : refuse(400, "03010501", "These documents cannot be used together");
     }),
     "GET /v1/agent/datasets": within(({ groups }) =>
