@@ -30,6 +30,7 @@ export function AskSettingDialog({ task, onClose }: AskSettingDialogProps) {
       isOpen
       title={t("creation.askDialog.title")}
       confirmText={t("common.save")}
+      confirmTextColor={colors.warm}
       onCancel={onClose}
       onConfirm={save}
     >
