@@ -13,7 +13,7 @@ import { AskSettingDialog } from "./AskSettingDialog";
 import { ContentCard } from "./cards/ContentCard";
 import { LibraryTabs } from "./LibraryTabs";
 import { useLibraries } from "./lists/useLibraries";
-import { Tools } from "./tools/Tools";
+import { ToolCards } from "./tools/ToolCards";
 import { useRowActions } from "./useRowActions";
 
 /** The screen with the tools for creating something, and with everything that the user has created. */
@@ -46,7 +46,7 @@ export function CreateIndexPage() {
             <View style={styles.back}>
               <BackButton text={t("common.rooms.creation")} />
             </View>
-            <Tools />
+            <ToolCards />
             <LibraryTabs {...libraries.tabs} />
           </>
         }

@@ -6,10 +6,10 @@ import { robotApi } from "@/robot-link";
 import { forgetAsks } from "@/screens/smart-task/robot/askBeforeRun";
 import { smartTaskApi } from "@/screens/smart-task/robot/smartTasks";
 
-import type { Row } from "./lists/rows";
+import type { LibraryRow } from "./lists/rows";
 
 /** Deletes a work from the cloud, or a task from the robot. */
-export async function deleteRow(step: Step, { kind, name }: Row) {
+export async function deleteRow(step: Step, { kind, name }: LibraryRow) {
   const { robotType } = ownerNow();
   if (kind === "task") {
     await step(smartTaskApi(robotApi.boundTo(step)).deleteSmartTask(name));

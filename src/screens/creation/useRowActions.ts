@@ -11,13 +11,13 @@ import { showError, smartTaskApi } from "@/screens/smart-task/robot/smartTasks";
 import { i18n } from "@/texts";
 
 import { deleteRow } from "./deleteRow";
-import type { Row } from "./lists/rows";
+import type { LibraryRow } from "./lists/rows";
 import type { Libraries } from "./lists/useLibraries";
 
 export type RowAction = "preview" | "run" | "edit" | "view" | "switch" | "ask" | "delete";
 
 /** An open dialog and its row. */
-type Opened = { about: "preview" | "ask" | "delete"; row: Row };
+type Opened = { about: "preview" | "ask" | "delete"; row: LibraryRow };
 
 /** The actions for works and tasks on their cards. */
 export function useRowActions({ works, tasks }: Libraries) {
@@ -25,7 +25,7 @@ export function useRowActions({ works, tasks }: Libraries) {
   const close = () => setOpened(undefined);
   const { confirm, confirmDialog } = useConfirm();
 
-  const deletion = useFlow(async (step, row: Row) => {
+  const deletion = useFlow(async (step, row: LibraryRow) => {
     step.atEnd(close);
     try {
       await step(deleteRow(step, row));
@@ -38,7 +38,7 @@ export function useRowActions({ works, tasks }: Libraries) {
     (row.kind === "task" ? tasks : works).reload();
   });
 
-  const switching = useFlow(async (step, { name, isOn = false }: Row) => {
+  const switching = useFlow(async (step, { name, isOn = false }: LibraryRow) => {
     if (!isOn && !(await step(mayEnable(confirm, name)))) return;
     try {
       await step(smartTaskApi(robotApi.boundTo(step)).setSmartTaskActive(name, !isOn));
@@ -49,7 +49,7 @@ export function useRowActions({ works, tasks }: Libraries) {
     tasks.reload();
   });
 
-  function act(row: Row, action: RowAction) {
+  function act(row: LibraryRow, action: RowAction) {
     if (action === "switch") return switching.run(row);
     if (action === "preview" || action === "ask" || action === "delete") return setOpened({ about: action, row });
     router.push(screenOf(row, action));
@@ -59,7 +59,7 @@ export function useRowActions({ works, tasks }: Libraries) {
 }
 
 /** The screen for this action. */
-function screenOf({ kind, name }: Row, action: "run" | "edit" | "view") {
+function screenOf({ kind, name }: LibraryRow, action: "run" | "edit" | "view") {
   // The console asks the user before the robot moves.
   if (action === "run")
     return linkTo("/(console)", kind === "task" ? { tab: kind, href: name } : { tab: "dance", source: kind, id: name });

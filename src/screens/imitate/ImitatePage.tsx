@@ -11,26 +11,26 @@ import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
 import { ActionButtons } from "./actions/ActionButtons";
-import { useActions } from "./actions/useActions";
+import { useMotionActions } from "./actions/useMotionActions";
 import { VideoPreview } from "./preview/VideoPreview";
 import { isUnderWay } from "./records/GenerateRecord";
 import { GenerateRecordList } from "./records/GenerateRecordList";
-import { useRecords } from "./records/useRecords";
+import { useGenerateRecords } from "./records/useGenerateRecords";
 import { NoticeModal } from "./upload/NoticeModal";
 import { UploadRenameModal } from "./upload/UploadRenameModal";
-import { useNotice } from "./upload/useNotice";
-import { useUpload } from "./upload/useUpload";
+import { useUploadNotice } from "./upload/useUploadNotice";
+import { useVideoUpload } from "./upload/useVideoUpload";
 import { VideoUploadArea } from "./upload/VideoUploadArea";
 
 /** Turns the video of a person into a motion: upload it, follow the task, watch the motion, try it and export it. */
 export function ImitatePage() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const tasks = useRecords();
+  const tasks = useGenerateRecords();
   const { records, selected, isLoading } = tasks;
-  const { pick, picked, drop, upload, isUploading } = useUpload(tasks.robotType, tasks.load);
-  const { notice, show, close } = useNotice();
-  const actions = useActions(tasks);
+  const { pick, picked, drop, upload, isUploading } = useVideoUpload(tasks.robotType, tasks.load);
+  const { notice, show, close } = useUploadNotice();
+  const actions = useMotionActions(tasks);
   return (
     <Screen title={t("common.rooms.videoImitation")}>
       <Image style={styles.room} source={room} />

@@ -6,7 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
 
-import { createSelection, MAX_ENABLED } from "./documents/createSelection";
+import { createDocumentSelection, MAX_ENABLED } from "./documents/createDocumentSelection";
 import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
 import { useDocuments } from "./documents/useDocuments";
 import { useGroups } from "./groups/useGroups";
@@ -24,7 +24,7 @@ export function useKnowledge(robot: string) {
   const groups = useGroups(robot);
   const group = groups.chosen?.id ?? "";
   const { files, ...listing } = useDocuments(robot, group, groups.setCount);
-  const [selection] = useState(() => createSelection(robot));
+  const [selection] = useState(() => createDocumentSelection(robot));
   const { enabled, changing, ...selected } = useStore(selection.store);
 
   const opening = useFlow(async (step) => {

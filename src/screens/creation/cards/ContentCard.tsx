@@ -9,12 +9,12 @@ import { useTimeZoneStore } from "@/core/timeZone";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import type { Row } from "../lists/rows";
+import type { LibraryRow } from "../lists/rows";
 import type { RowAction } from "../useRowActions";
-import { Cover } from "./Cover";
+import { CardCover } from "./CardCover";
 
 type ContentCardProps = {
-  row: Row;
+  row: LibraryRow;
   /** The place in the list, starting at 1. It is shown if there is no name. */
   place: number;
   onAct: (action: RowAction) => void;
@@ -37,7 +37,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
   const content = (
     <>
       <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
-      <Cover row={row} onPreview={() => onAct("preview")} />
+      <CardCover row={row} onPreview={() => onAct("preview")} />
       <View style={[styles.line, styles.titleLine]}>
         <Text style={styles.title} numberOfLines={1}>
           {title}

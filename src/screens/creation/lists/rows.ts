@@ -8,7 +8,7 @@ import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
 
 /** A work or a smart task, as its card shows it. */
-export type Row = {
+export type LibraryRow = {
   /** Only for React. If there is no name, this is the place in the list. */
   key: string;
   kind: Extract<WorkSource, "choreography" | "video_imitation" | "manual_teach"> | "task";
@@ -24,9 +24,9 @@ export type Row = {
 };
 
 const UNKNOWN_DATE = "--";
-const keyOf = (kind: Row["kind"], name: string, place: number) => (name ? `${kind} ${name}` : String(place));
+const keyOf = (kind: LibraryRow["kind"], name: string, place: number) => (name ? `${kind} ${name}` : String(place));
 
-export function workRow(dance: DanceItem, robotType: string): Row {
+export function workRow(dance: DanceItem, robotType: string): LibraryRow {
   const video = hubDanceToWorkItem(dance);
   const kind = video.source === "video_imitation" ? video.source : "choreography";
   const { picture } = coverOf(resolveProductLineFromAccid(robotType), dance.id);
@@ -46,7 +46,7 @@ export function teachingRows(rows: HubTeachingRow[]) {
   return rows
     .map(teachingIn)
     .sort((a, b) => timeOf(lastModified(b)) - timeOf(lastModified(a)))
-    .map((item, place): Row => {
+    .map((item, place): LibraryRow => {
       const name = trimmedText(item.teaching_name);
       return {
         key: keyOf("manual_teach", name, place),
@@ -58,7 +58,7 @@ export function teachingRows(rows: HubTeachingRow[]) {
     });
 }
 
-export const taskRow = ({ name, active, modified }: SavedTask, place: number): Row => ({
+export const taskRow = ({ name, active, modified }: SavedTask, place: number): LibraryRow => ({
   key: keyOf("task", name, place),
   kind: "task",
   name,

@@ -8,13 +8,13 @@ import type { CallOptions } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { type Row, teachingRows, workRow } from "./rows";
+import { type LibraryRow, teachingRows, workRow } from "./rows";
 
 /** The user's works of one kind for the type of the connected robot, with the newest first. */
 export function useWorkRows(filter: DanceFilter, isShown: boolean) {
   const isTaught = filter === "manual";
   const failure = isTaught ? "creation.fetchTeachListFailed" : "creation.fetchDanceListFailed";
-  const { items: rows, ...list } = useUserList<Row>({
+  const { items: rows, ...list } = useUserList<LibraryRow>({
     name: `creation ${filter}`,
     kind: filter,
     needsAccount: !isTaught,
@@ -33,7 +33,7 @@ async function loadTeachings({ robotType }: Query, options: CallOptions) {
   return hasRows(reply) ? teachingRows(rowsOf(reply)) : undefined;
 }
 
-async function loadWorks(query: Query, filter: DanceFilter, options: CallOptions, show: (rows: Row[]) => void) {
+async function loadWorks(query: Query, filter: DanceFilter, options: CallOptions, show: (rows: LibraryRow[]) => void) {
   const tab = filter === "imitate" ? "video_imitation" : "choreography";
   const toRows = (dances: DanceItem[]) =>
     filterUserDanceListByMineTab(dances, tab)

@@ -10,11 +10,11 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { type GenerateRecord, isUnderWay } from "../records/GenerateRecord";
-import type { useActions } from "./useActions";
+import type { useMotionActions } from "./useMotionActions";
 
 type ActionButtonsProps = {
   record?: GenerateRecord;
-  actions: ReturnType<typeof useActions>;
+  actions: ReturnType<typeof useMotionActions>;
 };
 
 /** The buttons for the selected task. */

@@ -8,7 +8,7 @@ import { centered, designStyles } from "@/core/design/designStyles";
 import { MediaView } from "@/platform/MediaView";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
-import { TaskState } from "./TaskState";
+import { GenerationState } from "./GenerationState";
 
 type VideoPreviewProps = {
   activeRecord?: GenerateRecord;
@@ -29,7 +29,7 @@ export function VideoPreview({ activeRecord, canceling, onCancelGenerate }: Vide
     <View>
       <View style={styles.box}>
         {unfinished ? (
-          <TaskState record={unfinished} canceling={canceling} onCancelGenerate={onCancelGenerate} />
+          <GenerationState record={unfinished} canceling={canceling} onCancelGenerate={onCancelGenerate} />
         ) : (
           <MediaView style={StyleSheet.absoluteFill} media={video.player} fit="contain" />
         )}

@@ -11,8 +11,8 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import { TeachButton } from "../TeachButton";
-import { endOf, LONGEST } from "./keyframes";
-import { Track } from "./Track";
+import { endOfRecording, LATEST_KEYFRAME } from "./keyframes";
+import { KeyframeTrack } from "./KeyframeTrack";
 import { useKeyframes } from "./useKeyframes";
 
 type TeachingViewProps = {
@@ -40,15 +40,15 @@ export function TeachingView({ recorded, onFinish, isEnding, isFinished = false 
   );
   const { keyframes, isRecording, record, finish } = useKeyframes(time, onFinish, recorded);
   const isEmpty = keyframes.length < 2;
-  const end = isFinished ? endOf(keyframes) : undefined;
+  const end = isFinished ? endOfRecording(keyframes) : undefined;
   return (
     <>
       <View style={styles.readout}>
         <Text style={styles.now}>{formatClock(end ?? second)}</Text>
         <Text style={styles.longest}>/</Text>
-        <Text style={styles.longest}>{formatClock(LONGEST)}</Text>
+        <Text style={styles.longest}>{formatClock(LATEST_KEYFRAME)}</Text>
       </View>
-      <Track time={time} keyframes={keyframes} end={end} disabled={isRecording} />
+      <KeyframeTrack time={time} keyframes={keyframes} end={end} disabled={isRecording} />
       {!isFinished && (
         <>
           <View style={styles.head} pointerEvents="none">

@@ -6,7 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { isSuccess, robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { LONGEST, keyframeErrorAt, timeListOf } from "./keyframes";
+import { LATEST_KEYFRAME, keyframeErrorAt, timeListOf } from "./keyframes";
 
 /** Records the robot's pose at the time under the mark. At the end, `onFinish` gets all times. */
 export function useKeyframes(time: SharedValue<number>, onFinish: (times: string[]) => void, recorded = [0]) {
@@ -23,7 +23,7 @@ export function useKeyframes(time: SharedValue<number>, onFinish: (times: string
     if (!isSuccess(reply?.data)) return toastApi.error(t("manualTeach.toast.frameFailed"));
     toastApi.success(t("manualTeach.toast.frameSuccess"));
     setKeyframes([...keyframes, second]);
-    time.set(withTiming(Math.min(second + 1, LONGEST), { duration: 300 }));
+    time.set(withTiming(Math.min(second + 1, LATEST_KEYFRAME), { duration: 300 }));
   });
 
   function finish() {

@@ -12,19 +12,19 @@ import { useTranslation } from "@/texts";
 
 import { PanelCard } from "../../parts/PanelCard";
 import type { Knowledge } from "../useKnowledge";
-import { useColumns } from "./columns";
+import { useColumnStyles } from "./useColumnStyles";
 import { DocumentList } from "./DocumentList";
 import { KnowledgeUploadDialog } from "./KnowledgeUploadDialog";
-import { useUpload } from "./useUpload";
+import { useDocumentUpload } from "./useDocumentUpload";
 
 /** The documents of one group. */
 export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: Knowledge }) {
-  const styles = { ...useColumns(), ...useStyles() };
+  const styles = { ...useColumnStyles(), ...useStyles() };
   const { t } = useTranslation();
   const { state, documents, reload, rereadDocuments } = knowledge;
   const { chosen } = knowledge.groups;
   const group = chosen?.id ?? "";
-  const upload = useUpload({ robot, group, onUploaded: rereadDocuments });
+  const upload = useDocumentUpload({ robot, group, onUploaded: rereadDocuments });
   const [search, setSearch] = useState({ group, text: "" });
   // Another group starts with an empty search. The card is not remounted for this, since that would end an upload.
   if (search.group !== group) setSearch({ group, text: "" });

@@ -10,9 +10,9 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import type { KnowledgeDocument } from "../useKnowledge";
-import { useColumns } from "./columns";
+import { useColumnStyles } from "./useColumnStyles";
 import { formatUploadTime } from "./documentRules";
-import { StatusMark } from "./StatusMark";
+import { DocumentStatusMark } from "./DocumentStatusMark";
 
 const tints = { enable: colors.go, disable: colors.stopText };
 
@@ -32,7 +32,7 @@ type DocumentRowProps = {
 export function DocumentRow(props: DocumentRowProps) {
   const { document, isLimitReached, canDelete, onView, onEnable, onAsk } = props;
   const { id, name, status, uploadedAt, isEnabled, isChanging } = document;
-  const styles = { ...useColumns(), ...useStyles() };
+  const styles = { ...useColumnStyles(), ...useStyles() };
   const { t } = useTranslation();
   const toggle = isEnabled ? "disable" : "enable";
   const isDimmed = isChanging || (!isEnabled && isLimitReached);
@@ -45,7 +45,7 @@ export function DocumentRow(props: DocumentRowProps) {
         </Text>
       </View>
       <View style={styles.statusCell}>
-        <StatusMark status={status} />
+        <DocumentStatusMark status={status} />
       </View>
       <Text style={[styles.uploadedAt, styles.time]} numberOfLines={1}>
         {formatUploadTime(uploadedAt)}

@@ -14,7 +14,7 @@ import { getKnowledgeFileChunks } from "../knowledgeApi";
 import { SideDrawer } from "../SideDrawer";
 import type { KnowledgeDocument } from "../useKnowledge";
 import { DocumentFacts } from "./DocumentFacts";
-import { type Preview, previewOf } from "./previewOf";
+import { type PreparedText, prepareText } from "./prepareText";
 
 type KnowledgeDocumentDetailModalProps = {
   document: KnowledgeDocument;
@@ -26,7 +26,7 @@ type KnowledgeDocumentDetailModalProps = {
   onDisable: () => void;
 };
 
-const nothing: Preview = { pieces: [], count: 0 };
+const nothing: PreparedText = { pieces: [], count: 0 };
 
 /** A drawer with the text that the service has extracted from a document. */
 export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModalProps) {
@@ -40,7 +40,7 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
     if (!isReadable) return;
     try {
       const parts = await step(getKnowledgeFileChunks(robotSn, datasetId, document.id));
-      setPreview(await step(previewOf(parts.filter(Boolean).join("\n\n"), step)));
+      setPreview(await step(prepareText(parts.filter(Boolean).join("\n\n"), step)));
     } catch (error) {
       console.warn("[config] the parsed text cannot be read", error);
     }

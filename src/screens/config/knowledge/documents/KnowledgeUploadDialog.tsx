@@ -8,10 +8,10 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
 import { NameDialog } from "../NameDialog";
-import { NAME_MAX_LENGTH, type useUpload } from "./useUpload";
+import { NAME_MAX_LENGTH, type useDocumentUpload } from "./useDocumentUpload";
 
 /** Asks for the name of the picked document, and then waits for its upload. */
-export function KnowledgeUploadDialog({ upload }: { upload: ReturnType<typeof useUpload> }) {
+export function KnowledgeUploadDialog({ upload }: { upload: ReturnType<typeof useDocumentUpload> }) {
   const { name, isUploading, cancel, confirm } = upload;
   const styles = useStyles();
   const { t } = useTranslation();

@@ -13,7 +13,7 @@ import {
   withExtension,
 } from "./documentRules";
 import { isEncryptedDocument } from "./isEncryptedDocument";
-import { piecesOf } from "./previewOf";
+import { splitIntoPieces } from "./prepareText";
 
 test.each([
   ["Report.PDF", "pdf", true, "PDF"],
@@ -88,7 +88,7 @@ test.each([
   ["no blanks", "字🎉".repeat(4_000), (pieces: string[]) => pieces.join("")],
   ["one word", "Hello", (pieces: string[]) => pieces.join("")],
 ])("a text of %s is split into small pieces, and nothing is lost", (_, text, join) => {
-  const pieces = [...piecesOf(text)];
+  const pieces = [...splitIntoPieces(text)];
   expect(join(pieces)).toBe(text);
   expect(Math.max(...pieces.map(({ length }) => length))).toBeLessThanOrEqual(1_500);
   expect(pieces.every((piece) => piece.isWellFormed())).toBe(true);
@@ -96,6 +96,6 @@ test.each([
 
 test("a text in a single line is split quickly, too", () => {
   const start = performance.now();
-  expect([...piecesOf("机".repeat(10_000_000))].join("")).toHaveLength(10_000_000);
+  expect([...splitIntoPieces("机".repeat(10_000_000))].join("")).toHaveLength(10_000_000);
   expect(performance.now() - start).toBeLessThan(8_000);
 });

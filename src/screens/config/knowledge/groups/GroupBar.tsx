@@ -14,14 +14,14 @@ import { truncateGroupName } from "../documents/documentRules";
 import { GroupDialogs } from "./GroupDialogs";
 import { useScrollToChosen } from "./useScrollToChosen";
 import { useGroupDialogs } from "./useGroupDialogs";
-import type { Groups } from "./useGroups";
+import type { KnowledgeGroups } from "./useGroups";
 
 /** Fades into the colour of the screen behind the chips. */
 const fading = ["#11141B00", "#11141B", "#11141B"] as const;
 /** The width of the fade at each end of the row, in design pixels. */
 const FADE = 24;
 
-type GroupBarProps = { robot: string; groups: Groups; onDeleted: () => void };
+type GroupBarProps = { robot: string; groups: KnowledgeGroups; onDeleted: () => void };
 
 /** Selects one of the groups, and opens the dialogs that create and manage them. */
 export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {

@@ -11,13 +11,13 @@ import {
   getKnowledgeFiles,
   renameKnowledgeDataset,
 } from "../knowledgeApi";
-import type { Groups, KnowledgeGroup } from "./useGroups";
+import type { KnowledgeGroups, KnowledgeGroup } from "./useGroups";
 
 /** Only one dialog is open at a time: the list closes while one of its groups is renamed or deleted. */
 type OpenDialog = { is: "create" | "list" } | { is: "rename" | "delete"; group: KnowledgeGroup };
 
 /** Creates, renames and deletes the groups of a robot's documents. */
-export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => unknown) {
+export function useGroupDialogs(robot: string, groups: KnowledgeGroups, onDeleted: () => unknown) {
   const { t } = useTranslation();
   const [open, setOpen] = useState<OpenDialog>();
 

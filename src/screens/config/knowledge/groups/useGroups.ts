@@ -13,7 +13,7 @@ export type KnowledgeGroup = KnowledgeDataset & {
   /** Every robot has a default group. It cannot be renamed or deleted, and accepts no uploads. */
   isDefault: boolean;
 };
-export type Groups = ReturnType<typeof useGroups>;
+export type KnowledgeGroups = ReturnType<typeof useGroups>;
 
 /** The groups of a robot's documents, starting with the default one, and the selected group. */
 export function useGroups(robot: string) {

@@ -9,7 +9,7 @@ import type { KnowledgeDocumentStatus } from "./documentRules";
 
 const tints = { available: colors.text, parsing: colors.warm, failed: colors.stopText };
 
-export function StatusMark({ status }: { status: KnowledgeDocumentStatus }) {
+export function DocumentStatusMark({ status }: { status: KnowledgeDocumentStatus }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const label = t(`config.knowledge.status.${status}`);

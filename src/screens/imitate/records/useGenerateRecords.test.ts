@@ -8,7 +8,7 @@ import { i18n } from "@/texts";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { ownAddress, type Cloud, startTestCloud } from "../../../../vitest.cloud";
-import { useRecords } from "./useRecords";
+import { useGenerateRecords } from "./useGenerateRecords";
 
 let cloud: Cloud;
 const [listing, detail] = ["GET /mimora/v1/tasks", "GET /mimora/v1/tasks/:id"];
@@ -25,7 +25,7 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers());
 
 async function open() {
-  const { result } = renderHook(useRecords);
+  const { result } = renderHook(useGenerateRecords);
   await vi.waitFor(() => expect(result.current.isLoading).toBe(false));
   return result;
 }

@@ -13,12 +13,12 @@ import { useTranslation } from "@/texts";
 import type { GenerateRecord } from "../records/GenerateRecord";
 import { formatEstimatedWait, normalizeProgress } from "./progress";
 
-type TaskStateProps = { record: GenerateRecord; canceling: boolean; onCancelGenerate: () => void };
+type GenerationStateProps = { record: GenerateRecord; canceling: boolean; onCancelGenerate: () => void };
 
 const learning = { picture, light };
 
 /** The state of a task that has no video: it is not finished, or it has failed. */
-export function TaskState({ record, canceling, onCancelGenerate }: TaskStateProps) {
+export function GenerationState({ record, canceling, onCancelGenerate }: GenerationStateProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { status, queueAhead, estimatedWaitSeconds, generationProgress } = record;

@@ -1,19 +1,19 @@
 import type { Step } from "@/core/flow";
 import { createTouchBreaks, untilSliderReleased } from "@/core/sliding";
 
-export type Preview = {
+export type PreparedText = {
   pieces: string[];
   /** The number of characters without white space. */
   count: number;
 };
 
 /** Prepares a text for rendering. A long text takes a while, and the user must be able to stop the robot meanwhile. */
-export async function previewOf(text: string, step: Step): Promise<Preview> {
+export async function prepareText(text: string, step: Step): Promise<PreparedText> {
   const pieces: string[] = [];
   let count = 0;
   await step(untilSliderReleased());
   const takeBreak = createTouchBreaks();
-  for (const piece of piecesOf(text)) {
+  for (const piece of splitIntoPieces(text)) {
     pieces.push(piece);
     count += piece.replace(/\s+/g, "").length;
     await step(takeBreak());
@@ -25,7 +25,7 @@ export async function previewOf(text: string, step: Step): Promise<Preview> {
 const MAX_LENGTH = 1_500;
 
 /** Splits a long text into pieces, mostly between lines, so that they can be rendered as they are scrolled to. */
-export function* piecesOf(text: string) {
+export function* splitIntoPieces(text: string) {
   let start = 0;
   while (text.length - start > MAX_LENGTH) {
     const { end, next } = cutAfter(text, start);

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { useToastStore } from "@/core/overlays/toastApi";
 
 import { type Cloud, startTestCloud } from "../../../../../vitest.cloud";
-import { createSelection } from "./createSelection";
+import { createDocumentSelection } from "./createDocumentSelection";
 
 const robot = "HU_Q73_01_001";
 const post = "POST /tivra-knowledge/v1/agent/datasets/use-datasets";
@@ -27,7 +27,7 @@ const change = (name: string, place: number, isEnabled: boolean) => {
 const posts = () => cloud.received.filter(({ method }) => method === "POST");
 
 async function open() {
-  const selection = createSelection(robot);
+  const selection = createDocumentSelection(robot);
   await selection.read();
   return selection;
 }

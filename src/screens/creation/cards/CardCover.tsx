@@ -17,12 +17,12 @@ import { Touchable } from "@/core/views/Touchable";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import type { Row } from "../lists/rows";
+import type { LibraryRow } from "../lists/rows";
 
-type CoverProps = { row: Row; onPreview: () => void };
+type CardCoverProps = { row: LibraryRow; onPreview: () => void };
 
 /** The cover of a card. If a work has a video, a small button plays it. A smart task is green while it is enabled. */
-export function Cover({ row: { kind, name, title, isOn = false, video }, onPreview }: CoverProps) {
+export function CardCover({ row: { kind, name, title, isOn = false, video }, onPreview }: CardCoverProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const line = useProductLine(useRobotStore(({ robot }) => robot.accid));

@@ -13,14 +13,14 @@ import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
-import type { useRecords } from "../records/useRecords";
+import type { useGenerateRecords } from "../records/useGenerateRecords";
 import { exportMotion } from "./exportMotion";
 import { tryMotion } from "./tryMotion";
 
-type Tasks = Pick<ReturnType<typeof useRecords>, "robotType" | "remove">;
+type Tasks = Pick<ReturnType<typeof useGenerateRecords>, "robotType" | "remove">;
 
 /** The buttons below the preview, with their dialogs. */
-export function useActions({ robotType, remove }: Tasks) {
+export function useMotionActions({ robotType, remove }: Tasks) {
   const { t } = useTranslation();
   const { confirm, confirmDialog } = useConfirm();
   const posture = useInitialization();

@@ -1,7 +1,7 @@
 import { designStyles } from "@/core/design/designStyles";
 
 /** The widths of the columns, for both their headings and their cells. */
-export const useColumns = designStyles({
+export const useColumnStyles = designStyles({
   name: { width: 262 },
   status: { width: 104 },
   uploadedAt: { width: 203, paddingLeft: 32 },

@@ -11,13 +11,13 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 import { usePanAlong } from "@/core/gestures/usePanAlong";
 import { useTranslation } from "@/texts";
 
-import { LONGEST } from "./keyframes";
-import { Mark } from "./Mark";
+import { LATEST_KEYFRAME } from "./keyframes";
+import { KeyframeMark } from "./KeyframeMark";
 
 /** The width of a second, in design pixels. */
 const SECOND = 66;
 
-type TrackProps = {
+type KeyframeTrackProps = {
   /** The time in the middle of the screen. */
   time: SharedValue<number>;
   keyframes: number[];
@@ -27,11 +27,11 @@ type TrackProps = {
 };
 
 /** The recording with its ruler. The user drags it, and it stops at whole seconds. */
-export function Track({ time, keyframes, end, disabled }: TrackProps) {
+export function KeyframeTrack({ time, keyframes, end, disabled }: KeyframeTrackProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledWidth } = useDesignScale();
-  const length = Math.max(LONGEST, end ?? 0);
+  const length = Math.max(LATEST_KEYFRAME, end ?? 0);
   const width = scaledWidth(SECOND * length);
   const x = (second: number) => (second / length) * width;
 
@@ -59,7 +59,7 @@ export function Track({ time, keyframes, end, disabled }: TrackProps) {
           </View>
           <LinearGradient style={[styles.recorded, { width: x(last) }]} colors={[colors.pressed, colors.control]} />
           {marks.map((second) => (
-            <Mark
+            <KeyframeMark
               key={second}
               left={x(second)}
               isFirst={second === 0}

@@ -24,7 +24,7 @@ type State = {
 };
 
 /** The documents that a robot uses. */
-export function createSelection(robot: string) {
+export function createDocumentSelection(robot: string) {
   const store = createStore<State>(() => ({
     state: "loading",
     enabled: { datasetIds: [], documentIds: [] },

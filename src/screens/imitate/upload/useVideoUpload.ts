@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 import { fileNameOf, videoErrorOf, withMp4 } from "./videoRules";
 
 /** Lets the user choose, name and upload a video. `onDone` is called after the upload. */
-export function useUpload(robotType: string, onDone: () => void) {
+export function useVideoUpload(robotType: string, onDone: () => void) {
   const { t } = useTranslation();
   const [picked, setPicked] = useState<PickedVideo>();
 

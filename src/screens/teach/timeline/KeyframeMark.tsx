@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-type MarkProps = {
+type KeyframeMarkProps = {
   /** In layout pixels. */
   left: number;
   /**
@@ -21,7 +21,7 @@ const clear = `${colors.go}00`;
 const glow = `${colors.go}52`;
 
 /** The mark of a keyframe on the track, or of the end of the recording. */
-export function Mark({ left, isFirst, isLast, isEnd }: MarkProps) {
+export function KeyframeMark({ left, isFirst, isLast, isEnd }: KeyframeMarkProps) {
   const styles = useStyles();
   return (
     <View style={[styles.place, { left }]}>

@@ -28,7 +28,7 @@ type State = {
 };
 
 /** The videos that the user has uploaded for this type of robot, which one is selected, and the actions for them. */
-export function useRecords() {
+export function useGenerateRecords() {
   const { t } = useTranslation();
   const accid = useRobotStore(({ robot }) => robot.accid);
   const robotType = resolveRobotTypeFromAccid(accid);

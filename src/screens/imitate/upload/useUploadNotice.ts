@@ -8,7 +8,7 @@ const KEY = "skip_imitate_notice";
  * The dialog with the requirements for a video. "first": it has opened by itself, which the user can switch off.
  * "again": the user has opened it.
  */
-export function useNotice() {
+export function useUploadNotice() {
   const [notice, setNotice] = useState<"first" | "again">();
   useEffect(() => {
     deviceStorage

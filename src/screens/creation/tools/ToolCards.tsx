@@ -23,7 +23,7 @@ import { GradientCard } from "./GradientCard";
 const builder = { zefra: builderZefra, pemko: builderPemko };
 
 /** The cards of all tools that the robot supports. */
-export function Tools() {
+export function ToolCards() {
   const styles = useStyles();
   const { t } = useTranslation();
   const line = useProductLine(useRobotStore(({ robot }) => robot.accid));

@@ -17,7 +17,7 @@ export const NAME_MAX_LENGTH = 40;
 type Target = { robot: string; group: string; onUploaded: () => void };
 
 /** Uploads a document from this device to a group, under a name that the user confirms. */
-export function useUpload({ robot, group, onUploaded }: Target) {
+export function useDocumentUpload({ robot, group, onUploaded }: Target) {
   /** The picked document, and the name in the dialog: first the name of the file, then what the user has typed. */
   const [picked, setPicked] = useState<{ document: PickedDocument; name: string }>();
 
