@@ -44,7 +44,7 @@ test("works can be watched, opened in the console and deleted from their cards",
   const [bow] = [...cloud.content.works].filter(({ name }) => name === "谢幕");
   cloud.content.works.add({ ...bow!, name: "Fresh", displayName: "Fresh", modifiedAt: "2026-12-31T10:00:00.000Z" });
   phone.isOnline = false;
-  // The app asks the tablet every second.
+  // The app asks the tablet every second whether there is internet.
   await page.waitForTimeout(3_000);
   phone.isOnline = true;
   await expect(page.getByText("Fresh")).toBeVisible();

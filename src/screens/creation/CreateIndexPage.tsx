@@ -64,7 +64,7 @@ export function CreateIndexPage() {
         }
       />
       <WorkPreviewDialog
-        // The list may contain newer addresses.
+        // The address of a video expires. A reloaded list has a newer one.
         work={about === "preview" ? (works.rows.find(({ key }) => key === row?.key) ?? row)?.video : undefined}
         onClose={close}
         onRefused={() => void works.renew()}

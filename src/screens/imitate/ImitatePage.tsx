@@ -22,7 +22,7 @@ import { useUploadNotice } from "./upload/useUploadNotice";
 import { useVideoUpload } from "./upload/useVideoUpload";
 import { VideoUploadArea } from "./upload/VideoUploadArea";
 
-/** Turns the video of a person into a motion: upload it, follow the task, watch the motion, try it and export it. */
+/** The screen on which the user uploads the video of a person, and gets a motion to watch, try and export. */
 export function ImitatePage() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -152,7 +152,7 @@ function listIn(value: unknown) {
 }
 
 function idsIn(value: unknown = []) {
-  // This must not count as an empty selection: the next change would send that back.
+  // An unreadable selection must not count as an empty one: the next change would disable all documents.
   if (value !== null && !Array.isArray(value)) throw new Error("The reply's selection is no list");
   return recordsOf(value).map(({ id }) => trimmedText(id));
 }

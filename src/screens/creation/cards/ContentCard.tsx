@@ -69,7 +69,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
   const canEdit = !!name && (isTask || kind === "choreography");
   if (!canEdit) return <View style={styles.card}>{content}</View>;
   return (
-    // A button must not contain other buttons.
+    // A link, since a button must not contain other buttons.
     <Touchable style={styles.card} role="link" aria-label={title} onPress={() => onAct("edit")}>
       {content}
     </Touchable>

@@ -9,14 +9,14 @@ import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
 
 /** A work or a smart task, as its card shows it. */
 export type LibraryRow = {
-  /** Only for React. If there is no name, this is the place in the list. */
+  /** Identifies the row for React. If there is no name, this is the place in the list. */
   key: string;
   kind: Extract<WorkSource, "choreography" | "video_imitation" | "manual_teach"> | "task";
   /** The name in the cloud or on the robot. Without it, there are no actions. */
   name: string;
   /** May be empty. */
   title: string;
-  /** A time, or a text if it is unknown. */
+  /** The time of the latest change, or "--". */
   modified: string | number;
   /** True while the task is enabled: its trigger can start it. */
   isOn?: boolean;
@@ -40,7 +40,7 @@ export function workRow(dance: DanceItem, robotType: string): LibraryRow {
   };
 }
 
-/** The newest first. */
+/** The motions that the user has taught, the newest first. */
 export function teachingRows(rows: HubTeachingRow[]) {
   const lastModified = (item: Record<string, unknown>) => trimmedText(item.last_modified);
   return rows

@@ -22,14 +22,14 @@ export function useLibraryTabs() {
     setWasFocused(isFocused);
     if (isFocused && params.tab) setTab(tabOf(params.tab));
   }
-  // A tool has just stored a work of this kind.
+  // A tool has just stored a work of this kind, so the library shows this kind.
   const pending = usePendingDanceFilter((state) => state.pending);
   if (isFocused && pending && pending !== filter && learnsMotions) setFilter(pending);
   useEffect(() => {
     if (isFocused && pending) setPendingDanceFilter(undefined);
   }, [isFocused, pending]);
 
-  // Another robot may have connected.
+  // A robot that has no smart tasks, or learns no motions, may have connected.
   if (!hasSmartTasks && tab === "smart") setTab("dance");
   if (!learnsMotions && filter !== "choreograph") setFilter("choreograph");
 

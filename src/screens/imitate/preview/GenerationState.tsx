@@ -17,7 +17,7 @@ type GenerationStateProps = { record: GenerateRecord; canceling: boolean; onCanc
 
 const learning = { picture, light };
 
-/** The state of a task that has no video: it is not finished, or it has failed. */
+/** Says how far the cloud is with a motion, or that it has failed. */
 export function GenerationState({ record, canceling, onCancelGenerate }: GenerationStateProps) {
   const styles = useStyles();
   const { t } = useTranslation();

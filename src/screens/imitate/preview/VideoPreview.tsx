@@ -16,7 +16,7 @@ type VideoPreviewProps = {
   onCancelGenerate: () => void;
 };
 
-/** The video of a finished task with its controls, or the state of any other task. */
+/** The video of a motion with its controls, or the state of a motion that is not done. */
 export function VideoPreview({ activeRecord, canceling, onCancelGenerate }: VideoPreviewProps) {
   const styles = useStyles();
   const unfinished = activeRecord && activeRecord.status !== "done" ? activeRecord : undefined;

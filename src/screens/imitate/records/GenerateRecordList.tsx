@@ -17,7 +17,7 @@ type GenerateRecordListProps = {
   selectedTaskId?: string;
   onSelect: (taskId: string) => void;
   loading: boolean;
-  /** The list could not be loaded, which is not the same as an empty one. */
+  /** True if the list could not be loaded. */
   hasFailed: boolean;
   onRetry: () => void;
 };
@@ -56,7 +56,7 @@ export function GenerateRecordList(props: GenerateRecordListProps) {
             keyExtractor={({ task_id }) => task_id}
             renderItem={({ item }) => (
               <RecordItem
-                // The list reuses rows with their state. The key prevents that.
+                // Without this key, the list would reuse a row for another video, together with its state.
                 key={`${item.task_id} ${item.video}`}
                 record={item}
                 isSelected={item.task_id === selectedTaskId}

@@ -63,7 +63,7 @@ export function TeachingView({ recorded, onFinish, isEnding, isFinished = false 
               color={isEmpty ? colors.faint : undefined}
               activeOpacity={isEmpty ? 1 : undefined}
               isBusy={isEnding}
-              // The robot might have recorded the pose already. Its time would then be missing in the list.
+              // While the robot records a pose, its time is not in the list yet.
               disabled={isRecording}
               onPress={finish}
             />

@@ -16,7 +16,7 @@ import { DocumentStatusMark } from "./DocumentStatusMark";
 
 const tints = { enable: colors.go, disable: colors.stopText };
 
-/** Includes the line above the row. */
+/** In design pixels, together with the line above the row. */
 export const ROW_HEIGHT = 65;
 
 type DocumentRowProps = {

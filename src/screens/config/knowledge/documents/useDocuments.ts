@@ -40,7 +40,7 @@ export function useDocuments(robot: string, group: string, onCount: (group: stri
   return {
     files: isKnown ? listing.files : [],
     state: !group ? "ready" : isKnown ? listing.state : "loading",
-    /** Reloads the documents of the group that is shown by then. */
+    /** Reloads the documents of the selected group. */
     read: () => setReloads((last) => last + 1),
   };
 }
