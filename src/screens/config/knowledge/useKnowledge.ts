@@ -51,7 +51,6 @@ export function useKnowledge(robot: string) {
   const start = useFlows();
   return {
     groups,
-    files,
     documents,
     /**
      * Combines the states of the groups, the documents and the selection. Without a robot, there is nothing to load.

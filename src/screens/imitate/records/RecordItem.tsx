@@ -23,7 +23,7 @@ const unfinished = {
   failed: { text: "imitate.generateFailed", color: colors.stopText },
 } as const;
 
-/** A row of the list: the state of the upload or, once the motion is done, the first picture and the length of its video. */
+/** A row of the list: the state of a motion or, once it is done, the first picture and the length of its video. */
 export function RecordItem({ record: { title, status, video }, isSelected, onPress }: RecordItemProps) {
   const styles = useStyles();
   const { t } = useTranslation();
