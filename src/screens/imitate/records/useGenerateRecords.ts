@@ -33,6 +33,7 @@ export function useGenerateRecords() {
   const accid = useRobotStore(({ robot }) => robot.accid);
   const robotType = resolveRobotTypeFromAccid(accid);
   const [{ records, selectedId, hasFailed = false }, setState] = useState<State>({});
+  // Another robot may be of another type, which cannot perform these motions.
   const [loadedFor, setLoadedFor] = useState(accid);
   if (loadedFor !== accid) {
     setLoadedFor(accid);
@@ -63,6 +64,7 @@ export function useGenerateRecords() {
       records: before.records?.map((known) => (known.task_id === record.task_id ? record : known)),
     }));
 
+  /** Polls a motion until it is done. The list is then loaded again. */
   const following = useFlow(async (step, id: string) => {
     for (;;) {
       await step(pause(POLL_MS));
