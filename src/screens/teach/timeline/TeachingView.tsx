@@ -16,8 +16,6 @@ import { KeyframeTrack } from "./KeyframeTrack";
 import { useKeyframes } from "./useKeyframes";
 
 type TeachingViewProps = {
-  /** The keyframes of a recording that was finished earlier. */
-  recorded?: number[];
   /** Called with the times in the robot's format. */
   onFinish: (times: string[]) => void;
   /** The app waits until the robot has ended the recording. */
@@ -27,7 +25,7 @@ type TeachingViewProps = {
 };
 
 /** The recording moves under a fixed mark, which shows the time of the next keyframe. */
-export function TeachingView({ recorded, onFinish, isEnding, isFinished = false }: TeachingViewProps) {
+export function TeachingView({ onFinish, isEnding, isFinished = false }: TeachingViewProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const time = useSharedValue(1);
@@ -38,7 +36,7 @@ export function TeachingView({ recorded, onFinish, isEnding, isFinished = false 
       if (now !== before) scheduleOnRN(setSecond, now);
     },
   );
-  const { keyframes, isRecording, record, finish } = useKeyframes(time, onFinish, recorded);
+  const { keyframes, isRecording, record, finish } = useKeyframes(time, onFinish);
   const isEmpty = keyframes.length < 2;
   const end = isFinished ? endOfRecording(keyframes) : undefined;
   return (

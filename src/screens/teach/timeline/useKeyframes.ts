@@ -9,10 +9,10 @@ import { useTranslation } from "@/texts";
 import { LATEST_KEYFRAME, keyframeErrorAt, timeListOf } from "./keyframes";
 
 /** Records the robot's pose at the time under the mark. At the end, `onFinish` gets all times. */
-export function useKeyframes(time: SharedValue<number>, onFinish: (times: string[]) => void, recorded = [0]) {
+export function useKeyframes(time: SharedValue<number>, onFinish: (times: string[]) => void) {
   const { t } = useTranslation();
   /** In whole seconds. The first one is the natural stance at the start. */
-  const [keyframes, setKeyframes] = useState(recorded);
+  const [keyframes, setKeyframes] = useState([0]);
 
   const recording = useFlow(async (step) => {
     const error = keyframeErrorAt(time.get(), keyframes);
