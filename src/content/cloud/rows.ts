@@ -39,8 +39,7 @@ export function rowsOf<R>(reply: unknown, options?: CallOptions) {
   if (!hasRows(reply)) throw refusal("a reply without a list", options);
   return recordsOf(dataOf(reply).items) as R[];
 }
-export const hasRows = (reply: unknown) =>
-  isRecord(reply) && isRecord(reply.data) && Array.isArray(reply.data.items ?? []);
+const hasRows = (reply: unknown) => isRecord(reply) && isRecord(reply.data) && Array.isArray(reply.data.items ?? []);
 
 /** The number of works that match the request on all pages. Undefined if the reply does not contain it. */
 export function totalOf(reply: unknown) {

@@ -3,11 +3,10 @@ import { expect, test, vi } from "vitest";
 
 import { useLoadedList } from "./useLoadedList";
 
-type Items = string[] | undefined;
 type Load = {
   subject: string;
   show: (items: string[]) => void;
-  answer: (items: Items | Error) => Promise<void>;
+  answer: (items: string[] | Error) => Promise<void>;
   signal: AbortSignal;
 };
 
@@ -21,8 +20,8 @@ function open(onFailure?: () => void) {
         name: "test",
         onFailure,
         load: (signal, show) =>
-          new Promise<Items>((resolve, reject) => {
-            const answer = (items: Items | Error) =>
+          new Promise<string[]>((resolve, reject) => {
+            const answer = (items: string[] | Error) =>
               act(async () => (items instanceof Error ? reject(items) : resolve(items)));
             loads.push({ subject: state.subject, show: (items) => act(() => show(items)), answer, signal });
           }),
@@ -76,16 +75,10 @@ test("if a load fails, a list with `onFailure` keeps its items, except deleted o
   await loads[0]!.answer(["a", "b"]);
   act(() => result.current.drop((item) => item === "a"));
   change({ reloadKey: "later" });
-  await loads[1]!.answer(undefined);
-  expect(result.current).toMatchObject({ items: ["b"], hasFailed: false });
-  change({ reloadKey: "once more" });
-  await loads[2]!.answer(new Error("No answer"));
+  await loads[1]!.answer(new Error("No answer"));
   expect(result.current).toMatchObject({ items: ["b"], hasFailed: true });
   change({ subject: "robot 2" });
-  await loads[3]!.answer(new Error("No answer"));
-  expect(result.current).toMatchObject({ items: [], hasFailed: true });
-  change({ subject: "robot 3" });
-  await loads[4]!.answer(undefined);
+  await loads[2]!.answer(new Error("No answer"));
   expect(result.current).toMatchObject({ items: [], hasFailed: true });
   expect(tell).toHaveBeenCalledTimes(2);
 });

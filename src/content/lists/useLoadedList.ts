@@ -14,11 +14,8 @@ type Loading<Item> = {
   isWanted: boolean;
   /** The list is loaded again whenever this text changes. */
   reloadKey: string;
-  /**
-   * Resolves to undefined if the reply does not contain the list: the old items then stay. `show` displays a partial
-   * list early.
-   */
-  load: (signal: AbortSignal, show: (items: Item[]) => void) => Promise<Item[] | undefined>;
+  /** `show` displays a partial list early. */
+  load: (signal: AbortSignal, show: (items: Item[]) => void) => Promise<Item[]>;
   /**
    * Called when loading has failed, to tell the user. The list then keeps its items. Without this callback, it becomes
    * empty.
@@ -39,9 +36,7 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
     step.atEnd((ending) => ending === "stopped" && keep());
     const show = (items: Item[]) => setResult({ subject, items, hasFailed: false });
     try {
-      const items = await step(load(step.signal, (known) => void (step.signal.aborted || show(known))));
-      if (items) show(items);
-      else keep();
+      show(await step(load(step.signal, (known) => void (step.signal.aborted || show(known)))));
     } catch (error) {
       console.warn(`[console] ${name} failed`, error);
       setResult((last) => ({ ...(onFailure && last.subject === subject ? last : failed), hasFailed: true }));

@@ -14,7 +14,8 @@ export const useUserDanceList = () =>
 
 export const useManualTeachList = () => useUserList({ name: "getManualTeachList", load: loadTeachings });
 
-export type Query = { robotType: string; userId: string };
+/** Whose works are listed. */
+export type Owner = { robotType: string; userId: string };
 type UserList<Item> = {
   /** The name of the list in the log. */
   name: string;
@@ -22,7 +23,7 @@ type UserList<Item> = {
   kind?: string;
   /** Loads only while a user is signed in. */
   needsAccount?: boolean;
-  load: (query: Query, options: CallOptions, show: (items: Item[]) => void) => Promise<Item[] | undefined>;
+  load: (owner: Owner, options: CallOptions, show: (items: Item[]) => void) => Promise<Item[]>;
   onFailure?: () => void;
 };
 

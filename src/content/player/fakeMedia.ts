@@ -22,7 +22,7 @@ export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) 
       const turn = ++newest;
       media.pause();
       await new Promise((resolve) => setTimeout(resolve, loadingMs));
-      if (turn !== newest) throw new Error("A newer one was put in");
+      if (turn !== newest) throw new Error("Another one was loaded");
       if (!lengths[next]) throw new Error("It cannot be played");
       source = next;
       time = 0;

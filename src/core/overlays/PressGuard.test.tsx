@@ -62,14 +62,6 @@ test.each<[string, Views, Views, string[]]>([
   },
 );
 
-test("buttons that suddenly refer to something else stay locked until the user has seen that", () => {
-  render(<PressGuard looksAlike>{button("Delete")}</PressGuard>);
-  wait(1_000);
-  expect(hit()).toEqual([]);
-  wait(100);
-  expect(hit()).toEqual(["Delete"]);
-});
-
 test("a dialog that replaces another one is locked at first, and a late answer to the old one does not count", async () => {
   let asking!: ReturnType<typeof useConfirm>;
   function Asking() {

@@ -15,11 +15,6 @@ export const StopContext = createContext(false);
 
 type PressGuardProps = {
   isInFront?: boolean;
-  /**
-   * The view replaces one that looks the same but is about something else. A press that was meant for the old view may
-   * come late, so all buttons stay locked for longer.
-   */
-  looksAlike?: boolean;
   children: ReactNode;
 };
 
@@ -28,8 +23,8 @@ type PressGuardProps = {
  * front, its buttons ignore presses for a moment: a press on a button that has just appeared under the finger is a
  * mistake. Sliders and joystick pads work at once, since a stop must never wait.
  */
-export function PressGuard({ isInFront = true, looksAlike = false, children }: PressGuardProps) {
-  const acceptsPresses = useHasLasted(isInFront, looksAlike ? MOVES : PRESSES);
+export function PressGuard({ isInFront = true, children }: PressGuardProps) {
+  const acceptsPresses = useHasLasted(isInFront, PRESSES);
   const acceptsMoves = useHasLasted(isInFront, MOVES);
   return (
     <PressContext value={acceptsPresses && use(PressContext)}>

@@ -25,15 +25,11 @@ export function useCalibration() {
     if (isInMotion(robotNow()) || isInUse(useActivity.getState())) return toastApi.info(t("common.robotRunning"));
     const { robot } = await step(takeRobot(step, { outlivesHold: true }));
     const answer = robot.requestCalibrate().then(({ data }) => isSuccess(data));
-    handleAnswer(await step(answer.catch(() => false)));
-  });
-  function handleAnswer(isAccepted: boolean) {
-    starting.stop();
-    if (isAccepted) {
+    if (await step(answer.catch(() => false))) {
       toastApi.success(t("common.components.robotCalibration.requestSuccess"));
       setBegunAt(useStops.getState().done);
     } else toastApi.error(t("common.components.robotCalibration.requestFailed"));
-  }
+  });
   function handleEnd(isDone: boolean) {
     setBegunAt(undefined);
     if (isDone) toastApi.success(t("common.components.robotCalibration.success"));
@@ -41,7 +37,6 @@ export function useCalibration() {
   }
   useWebSocket({
     onMessage({ title, data }) {
-      if (title === pushes.calibrationAnswer) handleAnswer(isSuccess(data));
       if (title === pushes.calibration) handleEnd(isSuccess(data));
     },
   });

@@ -1,6 +1,6 @@
 import { getManualTeachList } from "@/content/cloud/contentApi";
-import { hasRows, rowsOf } from "@/content/cloud/rows";
-import { type Query, useUserList } from "@/content/lists/useUserLists";
+import { rowsOf } from "@/content/cloud/rows";
+import { type Owner, useUserList } from "@/content/lists/useUserLists";
 import type { DanceFilter } from "@/content/pendingDanceFilter";
 import { type DanceItem, filterUserDanceListByMineTab, sortByHubLastModified } from "@/content/works/DanceItem";
 import { loadDanceUserWorks } from "@/content/works/userWorks";
@@ -28,12 +28,11 @@ export function useWorkRows(filter: DanceFilter, isShown: boolean) {
   return { ...list, rows, failure } as const;
 }
 
-async function loadTeachings({ robotType }: Query, options: CallOptions) {
-  const reply = await getManualTeachList(robotType, options);
-  return hasRows(reply) ? teachingRows(rowsOf(reply)) : undefined;
+async function loadTeachings({ robotType }: Owner, options: CallOptions) {
+  return teachingRows(rowsOf(await getManualTeachList(robotType, options)));
 }
 
-async function loadWorks(query: Query, filter: DanceFilter, options: CallOptions, show: (rows: LibraryRow[]) => void) {
+async function loadWorks(query: Owner, filter: DanceFilter, options: CallOptions, show: (rows: LibraryRow[]) => void) {
   const tab = filter === "imitate" ? "video_imitation" : "choreography";
   const toRows = (dances: DanceItem[]) =>
     filterUserDanceListByMineTab(dances, tab)

@@ -10,7 +10,7 @@ import { type RobotTask, tasksOf } from "./robotTask";
 
 /** The guide points and routes of the map that the robot has loaded. */
 export async function readTasks(step: Step, unwrap = requireSuccess) {
-  const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(undefined, TIMEOUT_MS)));
+  const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(TIMEOUT_MS)));
   return tasksOf(task_details);
 }
 
