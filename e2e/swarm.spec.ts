@@ -162,6 +162,22 @@ test("a saved task gets another name, and a dance of the other product line", as
   await expect(page.getByText("No tasks")).toBeVisible();
 });
 
+test("a robot that does not know the dance is named while the others perform it, and at the end", async ({
+  page,
+  fleet,
+}) => {
+  await keepTask(page, ["HU_Q73_01_001", "HU_W84_01_014"]);
+  await page.goto("/swarmTaskList");
+  await press(page, "Execute");
+  await expect(robot(page, "HU_W84_01_014")).toBeChecked();
+  await run(page);
+  const failure = "Failed on: HU_W84_01_014";
+  await expect(page.getByRole("alert").getByText(failure)).toBeVisible();
+  expect(dancing(fleet)).toEqual(["HU_Q73_01_001"]);
+  fleet.robots[0]!.change({ controller_sequence_state: "completed" });
+  await expect(page.getByRole("alertdialog")).toContainText(failure);
+});
+
 test("a task finds its robots again after another task has used them", async ({ page, fleet }) => {
   for (const one of fleet.robots) one.change({ tempo: 10 });
   await keepTask(page, ["HU_Q73_01_001", "HU_Q73_01_007"]);

@@ -97,7 +97,13 @@ export const swarmScenes: Scenes = {
     await run(app);
     await app.page.getByRole("slider").waitFor({ timeout: 15_000 });
   }),
-  "swarm-failed": scene("swarmRunning?taskId=task-0"),
+  "swarm-failed": {
+    ...robots(async (app) => {
+      await run(app);
+      await app.page.getByText(new RegExp(swarm.running.executionFailedTitle.join("|"))).waitFor({ timeout: 30_000 });
+    }),
+    prepare: async (app) => (await prepare(app)).robots.forEach((robot) => robot.change({ tempo: 50 })),
+  },
   "swarm-completed": scene("swarmCompleted?taskId=task-0"),
   "swarm-wifi": scene("networkSettings?taskId=task-0"),
   "swarm-wifi-password": scene("networkSettings?taskId=task-0", async ({ page, press }) => {

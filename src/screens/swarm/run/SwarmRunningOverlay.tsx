@@ -16,7 +16,7 @@ import { findStartedRobots } from "./fleetRun";
 import { FloatingExitSlider } from "./FloatingExitSlider";
 import { mayMove, useStartedRobots } from "./startedRobots";
 import { FleetRunPicture } from "./FleetRunPicture";
-import { useFleetRun } from "./useFleetRun";
+import { useFailedRobots, useFleetRun } from "./useFleetRun";
 
 /**
  * Covers the whole app during a run of the fleet, with the exit slider for all robots. Also says if the run has failed.
@@ -39,6 +39,8 @@ export function SwarmRunningOverlay() {
   }, [isSliderNeeded]);
   useEffect(() => useMoving.setState({ isFleetMoving: isAnyMoving }), [isAnyMoving]);
   useEffect(() => void findStartedRobots(), []);
+  const failed = useFailedRobots();
+  const failure = failed.length > 0 ? t("swarm.running.failedRobots", { robots: failed.join("、") }) : "";
   return (
     <>
       <Overlay isOpen={isRunning} label={t("swarm.running.title")} isFull level={levels.fleet}>
@@ -47,6 +49,12 @@ export function SwarmRunningOverlay() {
             <Text style={styles.noticeLabel}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
             <FleetExitSlider style={hasLongWords ? styles.exitClose : styles.exit} />
+            {/* Below the slider, which must not move away from a finger. */}
+            {!!failure && (
+              <Text style={styles.failure} role="alert">
+                {failure}
+              </Text>
+            )}
           </FleetRunPicture>
         </View>
       </Overlay>
@@ -55,7 +63,11 @@ export function SwarmRunningOverlay() {
         isOpen={phase === "failed" || phase === "notSynced"}
         level={levels.run}
         title={t("swarm.running.executionFailedTitle")}
-        content={t(phase === "notSynced" ? "swarm.running.materialNotSyncedBody" : "swarm.running.executionFailedBody")}
+        content={
+          phase === "notSynced"
+            ? t("swarm.running.materialNotSyncedBody")
+            : `${t("swarm.running.executionFailedBody")}\n${failure}`.trim()
+        }
         showCancel={false}
         confirmText={t("common.confirm")}
         onConfirm={() => useFleetRun.setState({ phase: "none" })}
@@ -71,4 +83,5 @@ const useStyles = designStyles({
   // Text is not smaller on low screens, so the slider needs this distance from the notice.
   exit: { marginTop: 17 },
   exitClose: { marginTop: 9 },
+  failure: { marginTop: 8, fontSize: 18, lineHeight: 26, color: colors.stopText },
 });

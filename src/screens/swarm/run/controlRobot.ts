@@ -70,7 +70,8 @@ export async function controlRobot(step: Step, { ip, accid }: StartedRobot, star
     if (isExited) nextExitAt = 0;
     const isOver = performance.now() - restsSince >= AT_REST_MS;
     if (isOver || answer || (isExited && hasPerformed)) {
-      const isDone = answer ? answer === "done" : hasPerformed;
+      // A robot that was told to exit has done what the user wanted.
+      const isDone = isExited || (answer ? answer === "done" : hasPerformed);
       setRobotState(accid, isDone && !isLimpNow(client) ? "done" : "failed");
     }
     if (isOver) return;

@@ -1,3 +1,4 @@
+import { renderHook } from "@testing-library/react";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { disconnectOthers, leaveFleet } from "../fleet/scan";
@@ -7,7 +8,7 @@ import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "..
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { interruptSwarmAction, startFleetRun } from "./fleetRun";
 import { mayMove, useStartedRobots } from "./startedRobots";
-import { useFleetRun } from "./useFleetRun";
+import { useFailedRobots, useFleetRun } from "./useFleetRun";
 
 let fleet: SimulatedFleet;
 let ips: string[];
@@ -89,13 +90,30 @@ test("a run that lacks its work or its files sends nothing", () => {
   expect(fleet.told("request_dance")).toEqual([]);
 });
 
-test("if a robot refuses, the run fails, but only after the others have ended", async () => {
+test("if a robot refuses, it is named at once, and the run fails after the others have ended", async () => {
+  const failed = renderHook(useFailedRobots).result;
+  fleet.robots.forEach((robot) => robot.change({ tempo: 5 }));
   fleet.robots[0]!.answer("request_dance", { result: "fail_invalid_mode" });
   startFleetRun(task(), ips);
-  await dance(2);
-  expect(phase()).toBe("running");
+  await vi.waitFor(() => expect(failed.current).toEqual(["HU_Q73_01_000"]));
+  expect([phase(), dancing()]).toEqual(["running", [1, 2]]);
   await becomes("failed");
-  expect(dancing()).toEqual([]);
+  expect([failed.current, dancing()]).toEqual([["HU_Q73_01_000"], []]);
+});
+
+test("after an exit, only a robot that is out of reach has failed", async () => {
+  const failed = renderHook(useFailedRobots).result;
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  await asked();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
+  fleet.robots[0]!.leave();
+  void exit();
+  await pass(() => phase() === "failed");
+  expect(failed.current).toEqual(["HU_Q73_01_000"]);
+  fleet.robots[0]!.comeBack();
+  await pass(() => dancing().length === 0);
 });
 
 test("a robot whose connection drops performs to the end", async () => {

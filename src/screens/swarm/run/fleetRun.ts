@@ -26,7 +26,7 @@ function control(robot: StartedRobot, start?: StartCommand) {
 /** Starts a task's work on these robots, and on no others. They have just passed the checks. */
 export function startFleetRun(task: Work | undefined, ips: string[]) {
   const start = startCommandOf(task);
-  if (typeof start === "string") return useFleetRun.setState({ phase: start });
+  if (typeof start === "string") return useFleetRun.setState({ phase: start, accids: [] });
   const started = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), state: "moving" }));
   const robots = dedupeLanDevicesByAccid(started);
   const accids = robots.map(({ accid }) => accid);
@@ -34,14 +34,14 @@ export function startFleetRun(task: Work | undefined, ips: string[]) {
     .getState()
     .robots.filter((robot) => !isAtRest(robot) && !accids.includes(robot.accid));
   useStartedRobots.setState({ robots: [...others, ...robots] });
-  useFleetRun.setState({ phase: "running" });
+  useFleetRun.setState({ phase: "running", accids });
   // All robots get the command before the app waits for an answer, so that they start together.
   for (const robot of robots) control(robot, start);
-  running.run(waitForEnd, accids);
+  running.run(waitForEnd);
 }
 
-async function waitForEnd(step: Step, accids: string[]) {
-  const { exits } = useFleetRun.getState();
+async function waitForEnd(step: Step) {
+  const { accids, exits } = useFleetRun.getState();
   const current = () => useStartedRobots.getState().robots.filter(({ accid }) => accids.includes(accid));
   await step(until(useStartedRobots, () => !current().some(mayMove)));
   const robots = current();

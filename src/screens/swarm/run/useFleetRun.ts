@@ -1,11 +1,26 @@
 import { create } from "zustand";
 
+import { useStartedRobots } from "./startedRobots";
+
 type FleetRun = {
   /** "none": there was no run, or the user has ended it, or has read that it failed. */
   phase: "none" | "running" | "completed" | "failed" | "notSynced";
+  /** The ids of its robots. */
+  accids: string[];
   /** How often the exit slider was used. Robots, and checks before a run, end whenever this changes. */
   exits: number;
 };
 
 /** The run of the fleet. It belongs to no screen, so that the user can end it from anywhere. */
-export const useFleetRun = create<FleetRun>(() => ({ phase: "none", exits: 0 }));
+export const useFleetRun = create<FleetRun>(() => ({ phase: "none", accids: [], exits: 0 }));
+
+/**
+ * The ids of the robots that have refused the work, have not completed it, or are out of reach. All robots get their
+ * command at the same time, so the others already perform when a robot refuses.
+ */
+export function useFailedRobots() {
+  const accids = useFleetRun((run) => run.accids);
+  const robots = useStartedRobots((started) => started.robots);
+  const failed = robots.filter(({ state }) => state === "failed" || state === "lost");
+  return failed.map(({ accid }) => accid).filter((accid) => accids.includes(accid));
+}
