@@ -189,11 +189,10 @@ test("a task finds its robots again after another task has used them", async ({ 
   await expect(page.getByText("Task Complete")).toBeVisible();
   await press(page, "Back");
   await page.getByRole("button", { name: "Execute" }).last().click();
-  await expect(robot(page, "HU_Q73_01_007")).toBeChecked();
-  // This also works after a short loss of the Wi-Fi.
-  fleet.robots[1]!.leave();
-  await expect(robot(page, "HU_Q73_01_007")).toBeHidden();
-  fleet.robots[1]!.comeBack();
+  // The robots of the previous run are still connected, so the app does not search by itself.
+  await expect(robot(page, "HU_Q73_01_001")).toBeChecked();
+  await expect(page.getByRole("checkbox")).toHaveCount(1);
+  await press(page, "Refresh");
   await expect(robot(page, "HU_Q73_01_007")).toBeChecked();
 });
 

@@ -1,5 +1,5 @@
-import { router, useIsFocused, useLocalSearchParams } from "expo-router";
-import { useEffect, useEffectEvent, useRef } from "react";
+import { router, useLocalSearchParams } from "expo-router";
+import { useEffect } from "react";
 import { Text, View } from "react-native";
 
 import teamLight from "@/assets/swarm/team-light.webp";
@@ -15,12 +15,11 @@ import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { phoneWifi } from "@/platform/phoneWifi";
-import { useRepeated } from "@/robot-link/useRepeated";
 import { RescanButton } from "@/robot-link/wifi/RescanButton";
 import { useTranslation } from "@/texts";
 
 import { useRunChecks } from "./checks/useRunChecks";
-import { cancelScan, disconnectOthers, reconnect, scanAndConnectAll } from "./fleet/scan";
+import { cancelScan, disconnectOthers, scanAndConnectAll } from "./fleet/scan";
 import { connectedClients, isSearching, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { RobotRow } from "./robots/RobotRow";
 import { RunBar } from "./robots/RunBar";
@@ -30,9 +29,6 @@ import { startFleetRun } from "./run/fleetRun";
 import { getTaskById, useSwarmTaskStore, useTask, withTasks } from "./tasks/useSwarmTaskStore";
 import { Tip } from "./Tip";
 
-/** How often the app tries to reconnect robots whose connection was lost. */
-const RECONNECT_MS = 3_000;
-
 /** Selects the robots for a task, and starts it. */
 export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const styles = useStyles();
@@ -40,23 +36,18 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
   const task = useTask(taskId);
   const isScanning = useLanDeviceStore(isSearching);
-  const { robots, gone, selected, isFull, toggle, deselectAll } = useSelectedRobots(task?.devices);
+  const { robots, selected, isFull, toggle, deselectAll } = useSelectedRobots(task?.devices);
   const { sync, isSyncing } = useMaterialSync(task, selected);
-  // Reuses the connections of an earlier visit, unless a robot of this task is missing.
-  const connectRobots = useEffectEvent(() => {
-    const present = connectedClients().map(({ accid }) => accid);
-    if (present.length === 0 || task?.devices.some((accid) => !present.includes(accid))) return scanAndConnectAll();
+  useEffect(() => {
+    if (connectedClients().length === 0) return scanAndConnectAll();
     console.log("[swarm] executeDevice mount: reuse existing ws devices, skip rescan");
     void phoneWifi.keepOnWifi("fleet");
-  });
-  useEffect(() => connectRobots(), []);
+  }, []);
 
-  // A robot whose connection is lost while the user reads the dialog still belongs to the run.
-  const chosen = useRef<string[]>([]);
   const checks = useRunChecks({
     height: 340,
+    onConfirmed: () => disconnectOthers(selected),
     findRobots() {
-      disconnectOthers(chosen.current);
       const ips = useLanDeviceStore.getState().devices.map(({ ip }) => ip);
       if (ips.length === 0) toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
       return ips;
@@ -69,10 +60,6 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
       router.push(linkTo("/(swarm)/swarmRunning", { taskId }));
     },
   });
-
-  // Reconnects robots that were lost, for example while the tablet was asleep. They stay selected.
-  const isWaiting = useIsFocused() && !isScanning && !checks.isChecking;
-  useRepeated(() => reconnect(gone), RECONNECT_MS, gone.length > 0 && isWaiting);
 
   return (
     <Screen backdrop={robots.length > 0 ? { picture: team, light: teamLight } : undefined} title={t("common.back")}>
@@ -124,10 +111,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           disabled={selected.length === 0 || isSyncing}
           isSyncing={isSyncing}
           onSync={sync}
-          onRun={() => {
-            chosen.current = selected;
-            checks.ask();
-          }}
+          onRun={checks.ask}
         />
       )}
       <DialogCard isOpen={isScanning} minHeight={282} closesBeside={false}>

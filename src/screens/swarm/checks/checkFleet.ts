@@ -11,7 +11,6 @@ export type Obstacle = { kind: "posture" | "battery" | "running"; ip: string };
 /** Undefined if nothing prevents the run. A text says what could not be checked. */
 type Finding = Obstacle | "queryStatusFailed" | "batteryCheckTimeout" | undefined;
 
-const RECONNECTION_MS = 5_000;
 const STATE_MS = 8_000;
 const BARRIER = { probeMs: 1_500, budgetMs: 5_000 };
 const POLL_MS = 100;
@@ -36,15 +35,14 @@ export async function checkFleet(step: Step, ips: string[], onStanding: () => vo
 }
 
 /**
- * Reconnects robots that were switched off, for example for another battery. A robot without power does not close its
- * connection, so it may turn out to be gone only when it is asked. Then this tries once more.
+ * Robots that were switched off, for example for another battery, are reconnected and asked again. A robot without power
+ * does not close its connection, so only the first question shows that it was gone.
  */
 async function askAll(step: Step, ips: string[]) {
-  for (let isLastTry = false; ; isLastTry = true) {
-    await step(Promise.race([reconnect(ips), pause(RECONNECTION_MS)]));
-    const statuses = await step(libraryStatusesOf(ips));
-    if (isLastTry || ips.every((ip) => getClient(ip)?.isConnected())) return statuses;
-  }
+  const statuses = await step(libraryStatusesOf(ips));
+  if (ips.every((ip) => getClient(ip)?.isConnected())) return statuses;
+  await step(reconnect(step, ips));
+  return step(libraryStatusesOf(ips));
 }
 
 async function enterLibrary(step: Step, ips: string[]): Promise<Finding> {

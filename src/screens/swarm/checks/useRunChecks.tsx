@@ -18,6 +18,8 @@ import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDete
 type RunChecksOptions = {
   /** The height of the safety dialog in English. */
   height: number;
+  /** Called when the user has confirmed the safety dialog, but not when the checks are repeated. */
+  onConfirmed?: () => void;
   /**
    * Returns the addresses of the robots that will run. If the run is not possible, it tells the user why and returns
    * none.
@@ -32,7 +34,7 @@ type RunChecksOptions = {
  * The steps before a run: a safety dialog, then the checks. They end when the user opens another page or another app,
  * since no robot may start to move while the exit slider is not visible.
  */
-export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOptions) {
+export function useRunChecks({ height, onConfirmed, findRobots, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
   const hasLongWords = useHasLongWords();
   const [isAsking, setIsAsking] = useState(false);
@@ -74,6 +76,7 @@ export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOp
 
   const confirm = () => {
     setIsAsking(false);
+    onConfirmed?.();
     run();
   };
   return {

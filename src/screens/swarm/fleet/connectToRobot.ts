@@ -33,10 +33,11 @@ export async function connectForId(client: WsClient, connectTimeoutMs?: number, 
 export async function connectToRobot(
   ip: string,
   step: Step,
+  timeoutMs?: number,
 ): Promise<{ ip: string; accid?: string; client?: WsClient }> {
   const client = createWsClient(urlOf(ip), refreshDevices);
   step.atEnd(() => getClient(ip) !== client && client.close());
-  const accid = await step(connectForId(client, undefined, step.signal));
+  const accid = await step(connectForId(client, timeoutMs, step.signal));
   if (isZefraOrPemkoHuAccid(accid)) return { ip, accid, client };
   console.warn("[swarm][lan] disconnect ws: accid not Zefra/Pemko", ip, accid || "(empty)");
   client.close();

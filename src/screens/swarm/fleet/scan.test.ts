@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { until } from "@/core/until";
 
 import { connectFleet, found, ipOf, isIdle, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
-import { cancelScan, disconnectOthers, leaveFleet, reconnect, scanAndConnectAll } from "./scan";
+import { cancelScan, disconnectOthers, leaveFleet, scanAndConnectAll } from "./scan";
 import { getClient, useLanDeviceStore } from "./useLanDeviceStore";
 
 let fleet: SimulatedFleet;
@@ -75,16 +75,6 @@ test("a robot whose connection is lost while others are being connected is not s
   fleet.robots[0]!.drop();
   await vi.waitFor(() => expect(isIdle()).toBe(true));
   expect(found()).toMatchObject({ HU_Q73_01_001: false, HU_W84_01_014: true });
-});
-
-test("a robot that connects slowly comes back, although the app tries again and again", async () => {
-  const [first = ""] = await connectFleet(4);
-  fleet.robots[0]!.change({ welcomeMs: 1_500 });
-  fleet.robots[0]!.drop();
-  await vi.waitFor(() => expect(getClient(first)?.isConnected()).toBe(false));
-  const trying = setInterval(() => reconnect([first]), 1_000);
-  await vi.waitFor(() => expect(getClient(first)?.isConnected()).toBe(true), { timeout: 6_000 });
-  clearInterval(trying);
 });
 
 test("only the selected robots stay connected, and leave dance mode when the user leaves the fleet", async () => {

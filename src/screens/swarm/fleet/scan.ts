@@ -17,20 +17,12 @@ import {
 
 const PROBES_AT_A_TIME = 50;
 const PROBE_MS = 1_200;
+const RECONNECTION_MS = 5_000;
 
 const rescanning = createFlow();
-/** The robots that are being reconnected, by address. Another attempt would interrupt a robot that connects slowly. */
-const reconnecting = new Map<string, { isOver: Promise<void>; stop(): void }>();
-function stopConnecting() {
-  rescanning.stop();
-  for (const { stop } of reconnecting.values()) stop();
-}
 
 /** Forgets all robots, searches the tablet's network, and connects to the robots that it finds. */
-export function scanAndConnectAll() {
-  stopConnecting();
-  rescanning.run(rescan);
-}
+export const scanAndConnectAll = () => rescanning.run(rescan);
 
 /** Cancels the search. If the robots are already being connected, they still appear, but the user no longer waits. */
 export function cancelScan() {
@@ -40,33 +32,21 @@ export function cancelScan() {
 
 /** Disconnects all other robots, including those that are still being connected. */
 export function disconnectOthers(ips: string[]) {
-  stopConnecting();
+  rescanning.stop();
   disconnectAllExcept(ips);
   refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
 }
 
 /** Reconnects those of these robots whose connection was lost, for example because they got another battery. */
-export function reconnect(ips: string[]) {
-  const dropped = useLanDeviceStore.getState().devices.filter(({ ip, connected }) => ips.includes(ip) && !connected);
-  return Promise.all(dropped.map((device) => reconnecting.get(device.ip)?.isOver ?? reconnectRobot(device)));
-}
-
-/** Another robot may have this address by now. It is not connected, since the user has not selected it. */
-function reconnectRobot({ ip, accid }: LanDevice) {
-  const { run, stop } = createFlow();
-  const isOver = new Promise<void>((resolve) =>
-    run(async (step) => {
-      step.atEnd(() => {
-        reconnecting.delete(ip);
-        resolve();
-      });
-      const { client } = await step(connectToRobot(ip, step));
-      if (client && client.accid === accid) setClient(ip, client);
-      else client?.close();
-    }),
-  );
-  reconnecting.set(ip, { isOver, stop });
-  return isOver;
+export function reconnect(step: Step, ips: string[]) {
+  const lost = useLanDeviceStore.getState().devices.filter(({ ip, connected }) => ips.includes(ip) && !connected);
+  const connect = async ({ ip, accid }: LanDevice) => {
+    const { client } = await step(connectToRobot(ip, step, RECONNECTION_MS));
+    // The user has not selected the robot that may have this address by now.
+    if (client && client.accid === accid) setClient(ip, client);
+    else client?.close();
+  };
+  return Promise.all(lost.map(connect));
 }
 
 /** Takes every robot out of dance mode, and closes all connections. */

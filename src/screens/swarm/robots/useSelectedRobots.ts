@@ -31,14 +31,13 @@ export function toggleRobot({ selected, deselected }: Choice, ip: string): Choic
 /** The connected robots, and which of them are selected for a task. */
 export function useSelectedRobots(taskDevices: string[] = []) {
   const devices = useLanDeviceStore((state) => state.devices);
-  const known = devices.filter(({ accid = "" }) => isZefraOrPemkoHuAccid(accid));
-  const robots = dedupeLanDevicesByAccid(known.filter(({ connected }) => connected));
+  const robots = dedupeLanDevicesByAccid(
+    devices.filter(({ accid = "", connected }) => connected && isZefraOrPemkoHuAccid(accid)),
+  );
   const [choice, setChoice] = useState(nobody);
   const selected = selectedRobots(choice, robots, taskDevices);
   return {
     robots,
-    /** The addresses of the robots whose connection was lost. */
-    gone: known.flatMap(({ connected, ip }) => (connected ? [] : ip)),
     selected,
     /** No further robot can be selected. */
     isFull: selected.length === MAX_ROBOTS,
