@@ -63,10 +63,12 @@ async function enterLibrary(step: Step, ips: string[]): Promise<Finding> {
 
 /** Robots need a moment to change their mode. One that does not confirm it in time does not prevent the run. */
 async function waitForLibrary(step: Step, ips: string[]) {
+  let pending = ips;
   for (const deadline = performance.now() + BARRIER.budgetMs; ; await step(pause(POLL_MS))) {
-    const statuses = await step(libraryStatusesOf(ips, BARRIER.probeMs));
-    if (statuses.every((status) => status === "inLibrary")) return;
-    if (performance.now() >= deadline) return console.warn("[swarm] action library barrier timeout:", ips, statuses);
+    const statuses = await step(libraryStatusesOf(pending, BARRIER.probeMs));
+    pending = pending.filter((_, i) => statuses[i] !== "inLibrary");
+    if (pending.length === 0) return;
+    if (performance.now() >= deadline) return console.warn("[swarm] action library barrier timeout:", pending);
   }
 }
 
