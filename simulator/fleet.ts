@@ -22,14 +22,16 @@ export const loopbackNetworkOf = (home: string) => home.replace(/\d+\.(?=\d+$)/,
 
 type Options = {
   count?: number;
-  /** The robot whose hotspot the tablet is on can also be reached at the fixed address. */
+  /**
+   * Also serves the address that every robot has on its own hotspot. The robot whose hotspot the tablet has joined
+   * answers there.
+   */
   hasHotspots?: boolean;
 };
 
 /**
  * Starts robots in a network of their own on this machine. The tablet's Wi-Fi decides which of them can be reached: on
- * a hotspot only its robot, at the fixed address, and on another network all robots that have joined it, each at its
- * own address.
+ * a robot's hotspot only this robot, and on another network all robots that have joined it, each at its own address.
  */
 export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false }: Options = {}) {
   const { phone } = cloud;
@@ -70,7 +72,7 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   }
   phone.ipv4 = isAlone ? "127.0.0.100" : `${network}.100`;
 
-  /** The robot at the fixed address. A robot that is alone has only this address, also in another network. */
+  /** The robot that answers at the address of all hotspots. A robot that is alone always has this address. */
   const reachableRobot = () =>
     robots.find((robot) => robot.state.accid === phone.ssid || (isAlone && isInNetwork(robot)));
   if (hasHotspots) await open(home, reachableRobot);

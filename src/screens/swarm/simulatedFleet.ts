@@ -37,7 +37,7 @@ export async function startSimulatedFleet(count: number, hasHotspots = false) {
 }
 
 /** Shows whether the app keeps the screen on. */
-export function watchScreen() {
+export function watchWakeLock() {
   let kept = 0;
   const request = async () => {
     kept++;
@@ -48,17 +48,17 @@ export function watchScreen() {
 }
 
 /** The robots that the search has found, and whether each of them is connected. */
-export const found = () =>
+export const foundRobots = () =>
   Object.fromEntries(useLanDeviceStore.getState().devices.map(({ ip, accid, connected }) => [accid ?? ip, connected]));
 
-export const isIdle = () => useLanDeviceStore.getState().search === "none";
+export const isSearchOver = () => useLanDeviceStore.getState().search === "none";
 
 /** Searches until this number of robots is found, since a busy machine may miss some. Resolves with their addresses. */
 export async function connectFleet(count: number) {
   for (;;) {
     scanAndConnectAll();
     await vi.waitFor(() => {
-      if (!isIdle()) throw new Error("Still searching");
+      if (!isSearchOver()) throw new Error("Still searching");
     });
     const { devices } = useLanDeviceStore.getState();
     if (devices.length === count) return devices.map(({ ip }) => ip).sort();

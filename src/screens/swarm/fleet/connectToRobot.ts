@@ -5,8 +5,8 @@ import { lan } from "@/platform/lan";
 import { createWsClient, type WsClient } from "./createWsClient";
 import { getClient, refreshDevices } from "./useLanDeviceStore";
 
-export const PORT = 5000;
-export const urlOf = (ip: string) => `ws://${ip}:${PORT}`;
+export const ROBOT_PORT = 5000;
+export const urlOf = (ip: string) => `ws://${ip}:${ROBOT_PORT}`;
 /** Within this time, a robot reports its id. */
 const FIRST_REPORT_MS = 3_000;
 

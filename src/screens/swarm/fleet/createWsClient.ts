@@ -6,7 +6,11 @@ import { readMessage } from "@/robot-link/readMessage";
 import { createRobotApi, pushes } from "@/robot-link/robotApi";
 import type { RobotMessage, SendAndWait } from "@/robot-link/robotMessage";
 
-import { isRunningIn, parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./readNotify";
+import {
+  parseIsRunningFromNotifyPayload,
+  parseBatteryFromNotifyPayload,
+  parseRobotStatusFromNotifyPayload,
+} from "./readNotify";
 
 type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): void };
 
@@ -56,7 +60,7 @@ export function createWsClient(url: string, onChange = () => {}) {
     if (title !== pushes.robotInfo) return;
     const status = parseRobotStatusFromNotifyPayload(data) ?? client.reported.status;
     const battery = parseBatteryFromNotifyPayload(data) ?? client.reported.battery;
-    const isRunning = isRunningIn(data) ?? client.reported.isRunning;
+    const isRunning = parseIsRunningFromNotifyPayload(data) ?? client.reported.isRunning;
     client.reported = { status, battery, isRunning };
     const accid = trimmedText(message.accid);
     if (!accid || accid === client.accid) return;

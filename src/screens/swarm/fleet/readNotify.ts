@@ -15,7 +15,7 @@ export function parseBatteryFromNotifyPayload(data: unknown) {
 }
 
 /** Whether the robot performs. Undefined if the report does not say so. */
-export function isRunningIn(data: unknown) {
+export function parseIsRunningFromNotifyPayload(data: unknown) {
   const state = reportedValue(data, "system_info", "controller_sequence_state");
   return state === undefined ? undefined : state === "running";
 }

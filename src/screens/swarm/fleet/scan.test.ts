@@ -2,7 +2,14 @@ import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 
 import { until } from "@/core/until";
 
-import { connectFleet, found, ipOf, isIdle, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import {
+  connectFleet,
+  foundRobots,
+  ipOf,
+  isSearchOver,
+  type SimulatedFleet,
+  startSimulatedFleet,
+} from "../simulatedFleet";
 import { cancelScan, disconnectOthers, leaveFleet, scanAndConnectAll } from "./scan";
 import { getClient, useLanDeviceStore } from "./useLanDeviceStore";
 
@@ -31,12 +38,17 @@ async function reachAll() {
 test("robots of both product lines are connected; others, and those that do not report their id, are not", async () => {
   fleet.robots.forEach((robot, i) => robot.change({ accid: accids[i] }));
   await connectFleet(4);
-  expect(found()).toEqual({ HU_Q73_01_001: true, hu_q73_01_007: true, HU_W84_01_014: true, hu_w84_01_015: false });
+  expect(foundRobots()).toEqual({
+    HU_Q73_01_001: true,
+    hu_q73_01_007: true,
+    HU_W84_01_014: true,
+    hu_w84_01_015: false,
+  });
   await vi.waitFor(() => expect(listeners()).toEqual([1, 1, 1, 0]));
 
   fleet.robots[0]!.change({ reports: "nothing" });
   await connectFleet(4);
-  expect(found()).toMatchObject({ [ipOf(1)]: false, HU_W84_01_014: true });
+  expect(foundRobots()).toMatchObject({ [ipOf(1)]: false, HU_W84_01_014: true });
 });
 
 test("in a poor Wi-Fi, a robot has as much time for its first report as in a good one", async () => {
@@ -47,15 +59,15 @@ test("in a poor Wi-Fi, a robot has as much time for its first report as in a goo
   await vi.waitFor(() => expect(slow.listenerCount()).toBe(1), { timeout: 10_000 });
   slow.change({ reports: "all" });
   await connectingAll;
-  expect(found()).toMatchObject({ HU_W84_01_014: true });
+  expect(foundRobots()).toMatchObject({ HU_W84_01_014: true });
 });
 
 test("a cancelled search stays cancelled, and leaves no robot connected", async () => {
   await connectFleet(4);
   scanAndConnectAll();
   cancelScan();
-  expect(isIdle()).toBe(true);
-  expect(Object.values(found())).not.toContain(true);
+  expect(isSearchOver()).toBe(true);
+  expect(Object.values(foundRobots())).not.toContain(true);
   scanAndConnectAll();
   cancelScan();
   await new Promise((resolve) => setTimeout(resolve, 500));
@@ -73,8 +85,8 @@ test("a robot whose connection is lost while others are being connected is not s
   fleet.robots[3]!.change({ reports: "nothing" });
   await reachAll();
   fleet.robots[0]!.drop();
-  await vi.waitFor(() => expect(isIdle()).toBe(true));
-  expect(found()).toMatchObject({ HU_Q73_01_001: false, HU_W84_01_014: true });
+  await vi.waitFor(() => expect(isSearchOver()).toBe(true));
+  expect(foundRobots()).toMatchObject({ HU_Q73_01_001: false, HU_W84_01_014: true });
 });
 
 test("only the selected robots stay connected, and leave dance mode when the user leaves the fleet", async () => {

@@ -5,7 +5,7 @@ import { lan } from "@/platform/lan";
 import { phoneWifi } from "@/platform/phoneWifi";
 
 import { leaveDanceMode } from "./danceMode";
-import { connectToRobot, PORT } from "./connectToRobot";
+import { connectToRobot, ROBOT_PORT } from "./connectToRobot";
 import {
   connectedClients,
   disconnectAllExcept,
@@ -78,7 +78,7 @@ async function sweep({ signal }: { signal: AbortSignal }) {
     if (!Number(first)) return found;
     const probing = limit(PROBES_AT_A_TIME);
     const probe = async (ip: string) => {
-      if (!signal.aborted && (await lan.hasListener(ip, PORT, PROBE_MS))) found.push(ip);
+      if (!signal.aborted && (await lan.hasListener(ip, ROBOT_PORT, PROBE_MS))) found.push(ip);
     };
     const hosts = Array.from({ length: 254 }, (_, i) => `${first}.${second}.${third}.${i + 1}`);
     await Promise.all(hosts.map((ip) => probing(probe, ip)));

@@ -8,7 +8,7 @@ import { files } from "@/platform/files";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
 import type { SimulatedRobot } from "../../../../simulator/robot/robot";
-import { connectFleet, type SimulatedFleet, startSimulatedFleet, watchScreen } from "../simulatedFleet";
+import { connectFleet, type SimulatedFleet, startSimulatedFleet, watchWakeLock } from "../simulatedFleet";
 import { getTaskById, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { useMaterialSync } from "./useMaterialSync";
 
@@ -47,7 +47,7 @@ function sync(of = task) {
 
 test("every robot gets the songs and the user's motions, each downloaded once; the task stores their names", async () => {
   const dispose = vi.spyOn(files, "remove");
-  const screen = watchScreen();
+  const screen = watchWakeLock();
   sync();
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(true));
   await vi.waitFor(() => expect(toast()).toBe("Assets synced"));

@@ -12,13 +12,13 @@ import { useFleetRun } from "./useFleetRun";
 
 const POLL_MS = 500;
 const CONNECT_MS = 5_000;
-/** In milliseconds: how long a run waits for a robot that is out of reach. */
+/** In milliseconds. A run no longer waits for a robot that was out of reach for this long. */
 const PATIENCE_MS = 15_000;
 /** In milliseconds. A robot that has been at rest for this long will not begin to perform. */
 const AT_REST_MS = 5_000;
 /** In milliseconds. After an exit, a robot may need this time to stop moving. */
 const SLOWING_MS = 3_000;
-/** In milliseconds: the longest time that a run can take. */
+/** In milliseconds. A robot that was out of reach for this long has finished, since no run takes longer. */
 const LONGEST_RUN_MS = 900_000;
 
 /**

@@ -3,7 +3,7 @@ import { until } from "@/core/until";
 
 import { dedupeLanDevicesByAccid, idOf } from "../fleet/useLanDeviceStore";
 import { controlRobot } from "./controlRobot";
-import { type StartCommand, startCommandOf, type Work } from "./startCommand";
+import { type StartCommand, startCommandOf, type WorkToStart } from "./startCommand";
 import { isAtRest, mayMove, type StartedRobot, useStartedRobots } from "./startedRobots";
 import { useFleetRun } from "./useFleetRun";
 
@@ -24,7 +24,7 @@ function control(robot: StartedRobot, start?: StartCommand) {
 }
 
 /** Starts a task's work on these robots, and on no others. They have just passed the checks. */
-export function startFleetRun(task: Work | undefined, ips: string[]) {
+export function startFleetRun(task: WorkToStart | undefined, ips: string[]) {
   const start = startCommandOf(task);
   if (typeof start === "string") return useFleetRun.setState({ phase: start, accids: [] });
   const started = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), state: "moving" }));

@@ -8,10 +8,11 @@ export type StartCommand = (
   robot: Pick<WsClient["api"], "requestFleetDance" | "requestActionSync">,
 ) => Promise<RobotMessage>;
 
-export type Work = Pick<SwarmTask, "workMapping"> & Partial<SwarmTask>;
+/** A task. The console for tests has only the robots' name of a dance. */
+export type WorkToStart = Pick<SwarmTask, "workMapping"> & Partial<SwarmTask>;
 
 /** Returns the command for a work, or the phase of a run that cannot start. */
-export function startCommandOf(work?: Work): StartCommand | "failed" | "notSynced" {
+export function startCommandOf(work?: WorkToStart): StartCommand | "failed" | "notSynced" {
   const { workSource, workMapping, workActionNames = [], workMusicNames = [], devices = [] } = work ?? {};
   if (workSource === "choreography") {
     const actions = { name: workActionNames.join(","), music: workMusicNames.join(",") };

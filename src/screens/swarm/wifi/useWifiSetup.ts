@@ -8,7 +8,7 @@ import { useRobotStore } from "@/robot-link";
 import { canChangeTabletWifi } from "@/robot-link/linkEnd";
 
 import { disconnectOthers } from "../fleet/scan";
-import { configureRobot } from "./configureRobot";
+import { connectOverHotspot } from "./connectOverHotspot";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
 type WifiConfigStatus = "busy" | "done" | "failed";
@@ -33,7 +33,7 @@ export function useWifiSetup(devices: string[], wifi: ChosenWifi, onComplete: (f
       setStatuses([...ended, "busy"]);
       hotspot = name;
       try {
-        ended.push((await step(configureRobot(step, name, wsUrl, wifi))) ? "done" : "failed");
+        ended.push((await step(connectOverHotspot(step, name, wsUrl, wifi))) ? "done" : "failed");
       } catch (error) {
         console.warn("[swarm] the Wi-Fi was not set up on", name, error);
         ended.push("failed");

@@ -13,7 +13,7 @@ const POLL_MS = 500;
 const WIFI_ANSWER_MS = 8_000;
 
 /** Connects a robot to a network, over the robot's own hotspot. Resolves with whether the robot has joined. */
-export async function configureRobot(step: Step, name: string, wsUrl: string, { network, password }: ChosenWifi) {
+export async function connectOverHotspot(step: Step, name: string, wsUrl: string, { network, password }: ChosenWifi) {
   await step(joinInTime(name));
   await step(waitForHotspot(step, name));
 

@@ -6,8 +6,8 @@ import { settings } from "@/platform/settings";
 
 import type { SimulatedRobot } from "../../../../simulator/robot/robot";
 import { ownAddress } from "../../../../vitest.cloud";
-import { type SimulatedFleet, startSimulatedFleet, watchScreen } from "../simulatedFleet";
-import { configureRobot } from "./configureRobot";
+import { type SimulatedFleet, startSimulatedFleet, watchWakeLock } from "../simulatedFleet";
+import { connectOverHotspot } from "./connectOverHotspot";
 import { useWifiSetup } from "./useWifiSetup";
 
 let fleet: SimulatedFleet;
@@ -38,7 +38,9 @@ async function pass(isReached: () => boolean) {
 async function configure(name: string) {
   let outcome: unknown;
   createFlow().run(async (step) => {
-    outcome = await step(configureRobot(step, name, `ws://${ownAddress}:5000`, wifi).catch((error) => error.message));
+    outcome = await step(
+      connectOverHotspot(step, name, `ws://${ownAddress}:5000`, wifi).catch((error) => error.message),
+    );
   });
   await pass(() => outcome !== undefined);
   return outcome;
@@ -70,7 +72,7 @@ test("if the tablet can't join a robot's hotspot, or is not told the outcome, th
 
 test("the screen stays on while the robots are being configured", async () => {
   vi.useRealTimers();
-  const screen = watchScreen();
+  const screen = watchWakeLock();
   const { result, unmount } = renderHook(() => useWifiSetup(["HU_Q73_01_001"], wifi, () => {}));
   act(() => result.current.start());
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(true));
