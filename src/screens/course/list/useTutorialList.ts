@@ -28,18 +28,12 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
   const robotType = line === ownLine ? ownType : productLines[line].type;
   const lang = resolveTutorialLanguage(useLocaleStore(({ locale }) => locale));
   const queryKey = ["tutorial-list", robotType, category, lang];
-  const { data, isError, isFetching, refetch } = useQuery({
+  const { data, isError, isFetching, isPlaceholderData, refetch } = useQuery({
     queryKey,
     queryFn: ({ signal }) => fetchTutorialList({ robotType, category, lang, signal }),
     placeholderData: keepPreviousData,
   });
-  /**
-   * The choice whose list the user has pulled down to refresh it. If the user selects something else meanwhile, that
-   * list is loaded as usual.
-   */
-  const [refreshed, setRefreshed] = useState<string>();
-  const choice = queryKey.join();
-  const isRefreshing = refreshed === choice;
+  const [isRefreshing, setIsRefreshing] = useState(false);
   return {
     robotType,
     rows: rowsOf(data ?? [], line, search),
@@ -47,11 +41,12 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
     hasFailed: isError,
     /** A list was loaded. It may be empty. */
     isKnown: !!data,
-    isLoading: isFetching && !isRefreshing,
+    /** The list of this choice is loading for the first time. */
+    isLoading: isFetching && (!data || isPlaceholderData),
     isRefreshing,
     refresh: () => {
-      setRefreshed(choice);
-      void refetch().finally(() => setRefreshed((newest) => (newest === choice ? undefined : newest)));
+      setIsRefreshing(true);
+      void refetch().finally(() => setIsRefreshing(false));
     },
   };
 }
