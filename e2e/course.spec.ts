@@ -183,9 +183,7 @@ for (const [part, answer] of [
   });
 }
 
-test("an unknown URL opens the start screen, and one with a tutorial's name opens that tutorial", async ({ page }) => {
-  await page.goto("/nowhere");
-  await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
+test("a URL with a tutorial's name opens that tutorial, and an unknown name is reported", async ({ page }) => {
   const errors: Error[] = [];
   page.on("pageerror", (error) => errors.push(error));
   const picture = page.waitForResponse(/feet.*webp/);
@@ -193,7 +191,7 @@ test("an unknown URL opens the start screen, and one with a tutorial's name open
   await expect(page.getByText("Monthly check: feet and ankles").first()).toBeVisible();
   await (await picture).finished();
   expect(errors).toEqual([]);
-  await page.goto("/nothing?robotType=HU_Q73_01");
+  await page.goto("/nothing");
   await expect(page.getByText("Failed to load or no content")).toBeVisible();
   await page.goto("/list");
   await expect(page.getByText(/^Notification \d$/)).toHaveText(["Notification 1", "Notification 2", "Notification 3"]);

@@ -1,12 +1,9 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { type NativeStackNavigationProp, useLocalSearchParams, useNavigation } from "expo-router";
-import { useEffect } from "react";
+import { useQuery } from "@tanstack/react-query";
+import { useLocalSearchParams } from "expo-router";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
-import { useFlow } from "@/core/flow";
-import { RequestError } from "@/core/http/request";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { Screen } from "@/core/views/Screen";
@@ -32,24 +29,15 @@ export function CourseTutorialDetailScreen() {
   const robotType = firstOf(params.robotType) || ownType;
   const lang = resolveTutorialLanguage(useLocaleStore(({ locale }) => locale));
   const queryKey = ["tutorial-info", robotType, tutorialName, lang];
-  const read = (signal: AbortSignal) => fetchTutorialInfo({ robotType, tutorialName, lang, signal });
-  const { data, error, isPending, isFetching } = useQuery({
+  const { data, isPending, isError, refetch } = useQuery({
     queryKey,
-    queryFn: ({ signal }) => read(signal),
+    queryFn: ({ signal }) => fetchTutorialInfo({ robotType, tutorialName, lang, signal }),
     enabled: tutorialName !== "",
   });
-  const client = useQueryClient();
-  /** Renews the expired address of the video. If this fails, the page stays as it is. */
-  const renewal = useFlow(async (step) => void client.setQueryData(queryKey, await step(read(step.signal))));
 
   if (!tutorialName) return <Notice text={t("course.missingTutorialParam")} />;
   if (isPending) return <Notice />;
-  // The router also opens this screen for a URL with a wrong name, such as "/hom". Links to tutorials contain the robot
-  // type, and wrong URLs don't.
-  const isUnknown = error ? error instanceof RequestError && error.status === 404 : !data.detail;
-  if (isUnknown && params.robotType === undefined) return <RedirectToStart />;
-  // A tutorial that was loaded before stays visible while it is loaded again.
-  if (!data?.detail || (error && !isFetching)) return <Notice text={t("course.loadFailed")} />;
+  if (isError || !data.detail) return <Notice text={t("course.loadFailed")} />;
 
   const { detail, active_version } = data;
   const title = getTutorialDisplayTitle(detail) || tutorialName;
@@ -63,19 +51,12 @@ export function CourseTutorialDetailScreen() {
       <CourseTutorialVideoBlock
         key={queryKey.join()}
         address={layout.address}
-        onRefused={renewal.run}
+        onRefused={refetch}
         posterUrl={detail.cover_url}
         title={title}
       />
     </Screen>
   );
-}
-
-/** Opens the start screen. A link to "/" would open the list of tutorials, which has the same URL. */
-function RedirectToStart() {
-  const navigation = useNavigation<NativeStackNavigationProp<{ index: undefined }>>();
-  useEffect(() => navigation.reset({ index: 0, routes: [{ name: "index" }] }), [navigation]);
-  return null;
 }
 
 /** Shown instead of the tutorial while it is loading, or if it is missing. */
