@@ -38,9 +38,9 @@ export function CourseIndexScreen() {
   const list = useTutorialList({ line: isOfRobot ? undefined : tab, category, search });
   const { rows, robotType } = list;
   const isWaiting = list.isLoading && rows.length === 0;
-  const place = useRef<FlatList>(null);
+  const rowList = useRef<FlatList>(null);
   // After another choice, the list starts at the top again.
-  useEffect(() => place.current?.scrollToOffset({ offset: 0, animated: false }), [tab, category, search]);
+  useEffect(() => rowList.current?.scrollToOffset({ offset: 0, animated: false }), [tab, category, search]);
 
   const open = ({ tutorial_name = "" }: TutorialRecord) => {
     const tutorialName = tutorial_name.trim();
@@ -82,7 +82,7 @@ export function CourseIndexScreen() {
       </View>
       {hasTwoRows && <View style={styles.categories}>{categories}</View>}
       <FadedRows
-        ref={place}
+        ref={rowList}
         style={[styles.list, hasTwoRows && styles.lowerList]}
         contentContainerStyle={styles.rows}
         keyboardShouldPersistTaps="handled"

@@ -12,7 +12,8 @@ export type Obstacle = { kind: "posture" | "battery" | "running"; ip: string };
 type Finding = Obstacle | "queryStatusFailed" | "batteryCheckTimeout" | undefined;
 
 const STATE_MS = 8_000;
-const BARRIER = { probeMs: 1_500, budgetMs: 5_000 };
+/** How long the robots may take to enter the action library, and each of them to say whether it is there. */
+const ENTRY = { totalMs: 5_000, answerMs: 1_500 };
 const POLL_MS = 100;
 const BATTERY_MS = 15_000;
 const LOWEST_BATTERY = 30;
@@ -64,8 +65,8 @@ async function enterLibrary(step: Step, ips: string[]): Promise<Finding> {
 /** Robots need a moment to change their mode. One that does not confirm it in time does not prevent the run. */
 async function waitForLibrary(step: Step, ips: string[]) {
   let pending = ips;
-  for (const deadline = performance.now() + BARRIER.budgetMs; ; await step(pause(POLL_MS))) {
-    const statuses = await step(libraryStatusesOf(pending, BARRIER.probeMs));
+  for (const deadline = performance.now() + ENTRY.totalMs; ; await step(pause(POLL_MS))) {
+    const statuses = await step(libraryStatusesOf(pending, ENTRY.answerMs));
     pending = pending.filter((_, i) => statuses[i] !== "inLibrary");
     if (pending.length === 0) return;
     if (performance.now() >= deadline) return console.warn("[swarm] action library barrier timeout:", pending);

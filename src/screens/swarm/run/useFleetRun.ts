@@ -3,7 +3,10 @@ import { create } from "zustand";
 import { useStartedRobots } from "./startedRobots";
 
 type FleetRun = {
-  /** "none": there was no run, or the user has ended it, or has read that it failed. */
+  /**
+   * "none": there was no run, or the user has ended it, or has read that it failed. "notSynced": the run did not start,
+   * since some robots lack the files of the work.
+   */
   phase: "none" | "running" | "completed" | "failed" | "notSynced";
   /** The ids of its robots. */
   accids: string[];
