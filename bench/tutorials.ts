@@ -24,7 +24,7 @@ async function measureSeeks(page: Page): Promise<Figure[]> {
   await page.getByText("0:01", { exact: true }).waitFor();
   const bar = page.getByRole("slider", { name: "Progress bar" });
   const { x, y, width, height } = (await bar.boundingBox())!;
-  // The last seek goes to the middle of the video, which lasts 40 seconds.
+  // The 20th seek goes to the middle of the video, which lasts 40 seconds.
   for (let i = 1; i <= 20; i++) {
     await page.mouse.click(x + width * (i === 20 ? 0.5 : ((i * 7) % 19) / 20), y + height / 2);
     await pause(60);

@@ -22,12 +22,12 @@ export type TutorialRecord = {
   content_type: string;
   /** By name: an address, or an object that contains one. */
   files: unknown;
-  /** The pictures, in the same form. */
+  /** The pictures of the article, in the same form as `files`. */
   image_urls: Record<string, unknown>;
 };
 
 const text = (value: unknown) => (typeof value === "string" ? value : undefined);
-/** The server may also send names and texts as numbers. An object would blank the page. */
+/** The server may also send names and texts as numbers. Anything else is left out: an object would blank the page. */
 export const textOrNumber = (value: unknown) => (typeof value === "number" ? String(value) : text(value));
 
 export function readTutorial(record: unknown): TutorialRecord | undefined {

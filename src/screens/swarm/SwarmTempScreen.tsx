@@ -135,7 +135,7 @@ const useStyles = designStyles({
   dot: { square: 10, borderRadius: 5, backgroundColor: colors.stop },
   live: { backgroundColor: colors.go },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: 12 },
-  // Two in each row.
+  // Two buttons in each row.
   command: { flexGrow: 1, width: 290 },
   dimmed: { opacity: 0.5 },
 });

@@ -34,7 +34,7 @@ function TutorialImageLightbox({ onClose, ...pictures }: Pictures & { onClose: (
     <Overlay isOpen onClose={onClose} closesBeside={false} isFull label={t("common.viewImageFullscreen")}>
       <View style={styles.screen}>
         <PicturePages
-          // Starts again if the width of the window changes.
+          // If the width of the window changes, the viewer returns to the picture with which it was opened.
           key={width}
           {...pictures}
           width={width}

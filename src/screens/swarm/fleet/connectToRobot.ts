@@ -7,7 +7,7 @@ import { getClient, refreshDevices } from "./useLanDeviceStore";
 
 export const ROBOT_PORT = 5000;
 export const urlOf = (ip: string) => `ws://${ip}:${ROBOT_PORT}`;
-/** Within this time, a robot reports its id. */
+/** In milliseconds: how long a connected robot may take to report its id. */
 const FIRST_REPORT_MS = 3_000;
 
 /**
@@ -23,7 +23,7 @@ export async function connectForId(client: WsClient, connectTimeoutMs?: number, 
     client.accid = "";
     await lan.whenAllowed(open).catch(() => {});
   }
-  // Starts only now, since connecting alone can take longer in a poor Wi-Fi.
+  // The time for the first report starts only now, since connecting alone can take longer in a poor Wi-Fi.
   const deadline = performance.now() + FIRST_REPORT_MS;
   while (client.isConnected() && !client.accid && performance.now() < deadline) await pause(20);
   return client.isConnected() ? client.accid : "";

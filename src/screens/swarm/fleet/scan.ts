@@ -42,7 +42,7 @@ export function reconnect(step: Step, ips: string[]) {
   const lost = useLanDeviceStore.getState().devices.filter(({ ip, connected }) => ips.includes(ip) && !connected);
   const connect = async ({ ip, accid }: LanDevice) => {
     const { client } = await step(connectToRobot(ip, step, RECONNECTION_MS));
-    // The user has not selected the robot that may have this address by now.
+    // Another robot may have this address by now. The user has not selected it.
     if (client && client.accid === accid) setClient(ip, client);
     else client?.close();
   };

@@ -8,8 +8,8 @@ import { isAtRest, mayMove, type StartedRobot, useStartedRobots } from "./starte
 import { useFleetRun } from "./useFleetRun";
 
 /**
- * In milliseconds: how long the exit slider waits for the robots. They get the exit again after that, but the user can
- * use the slider, too.
+ * In milliseconds: how long the exit slider waits until all robots are at rest. After that, the user can use it again.
+ * Robots that still perform get the exit again in any case.
  */
 const EXIT_MS = 8_000;
 

@@ -122,7 +122,7 @@ const useStyles = designStyles({
     color: colors.text,
   },
   more: { position: "absolute", right: 24, top: 22 },
-  // Ends before the button.
+  // Leaves space for the button at the right.
   details: { position: "absolute", left: 200, top: 64, width: 760, gap: 8 },
   row: { ...inRow, height: 32, gap: 8 },
   label: { flexShrink: 0, width: 168, fontSize: 18, lineHeight: 26, color: colors.muted },

@@ -27,8 +27,8 @@ export async function connectOverHotspot(step: Step, name: string, wsUrl: string
   try {
     await step(client.connect(WIFI_ANSWER_MS));
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), WIFI_ANSWER_MS));
-    // The robot agrees to any password, so this waits for its report. If there is none, the robot's first answer
-    // counts.
+    // The robot accepts any password, so it is asked whether it has joined the network. It may be out of reach there:
+    // then its first answer counts.
     const isThere = isSuccess(data) && ((await step(waitForNetwork(step, network.SSID, ask))) ?? true);
     client.close();
     return isThere;

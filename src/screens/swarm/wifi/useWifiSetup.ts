@@ -13,7 +13,7 @@ import type { ChosenWifi } from "./WifiSelectionStep";
 
 type WifiConfigStatus = "busy" | "done" | "failed";
 
-/** In milliseconds: how long the last result is shown. */
+/** In milliseconds: how long the results are shown before the next step opens. */
 const SHOWN_MS = 500;
 
 /** Connects the robots to a network, one after the other, and calls `onComplete` with those that have not joined. */
@@ -48,6 +48,6 @@ export function useWifiSetup(devices: string[], wifi: ChosenWifi, onComplete: (f
     // The tablet is about to join other networks.
     if (devices.length > 0 && canChangeTabletWifi()) run();
   };
-  // While the last result is shown, another attempt can already start. The first one is then not reported.
+  // While the results are shown, the user can already start another attempt. These results are then not reported.
   return { statuses, start, isRunning: isRunning && statuses.includes("busy") };
 }
