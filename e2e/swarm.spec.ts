@@ -178,7 +178,7 @@ test("a robot that does not know the dance is named while the others perform it,
   await expect(page.getByRole("alertdialog")).toContainText(failure);
 });
 
-test("a task finds its robots again after another task has used them", async ({ page, fleet }) => {
+test("after another task, a refresh finds all robots of a task again", async ({ page, fleet }) => {
   for (const one of fleet.robots) one.change({ tempo: 10 });
   await keepTask(page, ["HU_Q73_01_001", "HU_Q73_01_007"]);
   await page.goto("/swarmTaskList");
