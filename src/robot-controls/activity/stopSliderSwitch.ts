@@ -16,13 +16,15 @@ function updateSlider() {
   const isStopping = useStops.getState().unanswered > 0;
   switchSlider(isStopping || isBusy || isInMotion(robotNow()));
 }
-for (const store of [useActivity, useRobotStore, useStops]) store.subscribe(updateSlider);
+useActivity.subscribe(updateSlider);
+useStops.subscribe(updateSlider);
 
 /** In milliseconds: how long a robot that was moving when the link was lost keeps its stop slider. */
 const LOST_MS = 30_000;
-// A lost link resets the reported state. Without this, the stop slider of a moving robot would disappear at once.
+const isKnown = ({ robot }: { robot: Robot }) => robot.hasReported || !isLinkWanted(robot);
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  if (!before.isConnected || robot.isConnected || !isInMotion(before)) return;
-  const isKnown = ({ robot }: { robot: Robot }) => robot.hasReported || !isLinkWanted(robot);
-  void until(useRobotStore, isKnown, LOST_MS).then(requireStopSlider());
+  // A lost link resets the reported state, so `updateSlider` would remove the stop slider of a moving robot.
+  if (before.isConnected && !robot.isConnected && isInMotion(before))
+    void until(useRobotStore, isKnown, LOST_MS).then(requireStopSlider());
+  updateSlider();
 });
