@@ -1,15 +1,15 @@
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { isRefusal, isUnidentified, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
+import { isRefusal, isUnidentified, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply } from "@/robot-link/robotMessage";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
-import { leaveMode } from "./leaveMode";
+import { leaveMode, leaveModeNow } from "./leaveMode";
 import { type Mode, type ModeName, modes } from "./modes";
-import { allowLateOrders, answerSignal, preparations, REPORT_MS, taskStarts, trackOrder } from "./orders";
+import { allowLateOrders, answerSignal, preparations, taskStarts, trackOrder } from "./orders";
 import { trackTeaching } from "./taughtRobot";
 import { useActivity } from "./useActivity";
 
@@ -50,15 +50,14 @@ export type Hold = {
 /** Commands that make the robot enter the teaching mode. */
 const teachingStarts = ["request_start_teaching", "request_enter_teaching"];
 
-const isStopping = () => useStops.getState().unanswered > 0;
-
 /** Creates the new hold, and ends the previous one. `stopFlow` ends the flow of the job. */
 export function createHold(job: Job, stopFlow: () => void) {
   const { endsWithLink = false, outlivesHold = false, onEnd = () => {} } = job;
   useActivity.getState().hold?.end("taken");
   const { accid } = robotNow();
-  /** "ready": the robot does not move for this job yet. "asked": it was told to start a task, and may refuse. */
-  let stage: "ready" | "asked" | "begun" = "ready";
+  /** The robot does something for this job, apart from preparations. */
+  let hasBegun = false;
+  const begin = () => void (hasBegun = true);
   let ended: Ending | undefined;
   /** The mode that the robot has to leave again, or the user could not drive it. */
   let entered: Mode | undefined;
@@ -70,29 +69,24 @@ export function createHold(job: Job, stopFlow: () => void) {
     useStops.subscribe(({ unanswered }, before) => {
       // A stop or an exit that the robot has obeyed has already ended the hold. If the robot has not obeyed, it may
       // continue what it has begun, but must not begin anything new.
-      if (unanswered === 0 && before.unanswered > 0 && stage !== "begun") hold.end("exit");
+      if (unanswered === 0 && before.unanswered > 0 && !hasBegun) hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       const isLost = before.isConnected && !robot.isConnected;
       if (isOther(robot)) hold.end("lost");
       // The hold ends a moment later. A command that waits for its answer then fails first, and the job learns the
       // reason.
-      else if (isLost && (endsWithLink || stage === "ready")) setTimeout(() => hold.end("lost"));
+      else if (isLost && (endsWithLink || !hasBegun)) setTimeout(() => hold.end("lost"));
     }),
   ];
 
-  function followStage(title: string, reply: Promise<RobotMessage>) {
-    const begin = () => void (stage = "begun");
-    if (taskStarts.includes(title)) {
-      stage = "asked";
-      reply.then(begin, () => {});
-    } else if (!preparations.includes(title)) begin();
-  }
+  /** During a stop, and while the link is back but the robot has not said who it is, no command may move the robot. */
+  const mustWait = () => useStops.getState().unanswered > 0 || isUnidentified(robotNow());
 
   const createMoves = (mode?: ModeName): Moves =>
     createRobotApi({
       async sendAndWait(message, matcher, timeoutMs) {
-        while (isStopping() || isUnidentified(robotNow())) {
+        while (mustWait()) {
           await untilStopsAreAnswered();
           await until(useRobotStore, ({ robot }) => !isUnidentified(robot));
         }
@@ -100,29 +94,23 @@ export function createHold(job: Job, stopFlow: () => void) {
         if (!isCurrent()) return new Promise<never>(() => {});
         allowLateOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
-        followStage(message.title, reply);
+        // The robot may still refuse a task, so a task counts only when it is confirmed.
+        if (taskStarts.includes(message.title)) reply.then(begin, () => {});
+        else if (!preparations.includes(message.title)) begin();
         trackOrder(message.title, reply);
         if (teachingStarts.includes(message.title)) trackTeaching(reply);
         if (mode) entered = modes[mode];
         return reply;
       },
-      sendMessage: (text) => isCurrent() && !isStopping() && !isUnidentified(robotNow()) && link.sendMessage(text),
+      sendMessage: (text) => isCurrent() && !mustWait() && link.sendMessage(text),
     });
 
   const hold: Hold = {
     robot: createMoves(),
     into: createMoves,
     async leaveMode() {
-      const mode = entered;
-      if (!mode) return undefined;
-      // The robot refuses to leave a mode that it is still entering.
-      await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
-      // If the answer is lost, the robot's report shows that it has left the mode.
-      const hasLeft = until(useRobotStore, ({ robot }) => robot.robotStatus === "Walk").then(() => undefined);
-      const reply = await Promise.race([mode.leave(hold.robot), hasLeft]);
-      if (reply && isRefusal(reply.data)) return reply;
-      await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
-      entered = undefined;
+      const reply = entered && (await leaveModeNow(entered, hold.robot));
+      if (!isRefusal(reply?.data)) entered = undefined;
       return reply;
     },
     async isStopped() {
@@ -131,14 +119,14 @@ export function createHold(job: Job, stopFlow: () => void) {
     },
     cover: () => useActivity.setState({ run: hold }),
     end(ending) {
-      if (!isCurrent() || (ending === "left" && stage === "begun")) return;
+      if (!isCurrent() || (ending === "left" && hasBegun)) return;
       ended = ending;
       subscriptions.forEach((unsubscribe) => unsubscribe());
       // A stopped robot is not told to leave its mode: it would have to get up.
       if (entered && !isStop(ending)) leaveMode(accid, entered);
       useActivity.setState({ hold: undefined, run: undefined });
       onEnd(ending);
-      if (!outlivesHold || stage !== "begun") stopFlow();
+      if (!outlivesHold || !hasBegun) stopFlow();
     },
   };
   useActivity.setState({ hold });

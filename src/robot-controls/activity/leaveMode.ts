@@ -1,12 +1,12 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
-import { hasReported, robotNow, useRobotStore } from "@/robot-link";
-import { createRobotApi } from "@/robot-link/robotApi";
+import { hasReported, isRefusal, robotNow, useRobotStore } from "@/robot-link";
+import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 
 import { untilStopsAreReported } from "../stop/stops";
 import { isRunning, LEAVING_MS, type Mode, modes } from "./modes";
-import { linkWithoutHold } from "./orders";
+import { linkWithoutHold, REPORT_MS } from "./orders";
 import { isTaughtHere } from "./taughtRobot";
 import { isOnMission, useActivity } from "./useActivity";
 
@@ -31,6 +31,16 @@ const flow = createFlow((isLeavingMode) => useActivity.setState({ isLeavingMode 
  */
 export const leaveMode = (accid: string, entered?: Mode) => flow.run(leaveWhenDone, accid, entered);
 export const cancelLeavingMode = flow.stop;
+
+/** Makes the robot leave the mode at once. Resolves to its answer, or to undefined if only its report shows the end. */
+export async function leaveModeNow(mode: Mode, robot: Moves) {
+  // The robot refuses to leave a mode that it is still entering.
+  await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
+  const walks = until(useRobotStore, ({ robot }) => robot.robotStatus === "Walk").then(() => undefined);
+  const reply = await Promise.race([mode.leave(robot), walks]);
+  if (!reply || !isRefusal(reply.data)) await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
+  return reply;
+}
 
 async function leaveWhenDone(step: Step, accid: string, entered?: Mode) {
   step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid === accid || step.stop()));

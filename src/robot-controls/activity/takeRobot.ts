@@ -18,10 +18,9 @@ import { isFree, useActivity } from "./useActivity";
 /*
  * Who moves the robot? `useActivity` remembers three things. While there is one, all screens have a stop slider.
  *
- *            what it is                                                  its stages              file
- *   hold     the right of one job to move the robot                      ready, asked, begun     hold.ts
- *   order    a command that the robot has received, but not begun yet    -                       orders.ts
- *   mission  a smart task or a tour, which the robot runs by itself      pending, running, over  missions.ts
+ *   hold     the right of one job to move the robot                      hold.ts
+ *   order    a command that the robot has received, but not begun yet    orders.ts
+ *   mission  a smart task or a tour, which the robot runs by itself      missions.ts
  *
  * A stop ends all three, including what the robot starts only after the stop: see `endActivity.ts`. A new hold ends the
  * previous one and all missions, including those that others have started.
