@@ -3,6 +3,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { onAppLeft } from "@/platform/onAppLeft";
 import type { Hold, Job } from "@/robot-controls/activity/hold";
 import { takeRobot } from "@/robot-controls/activity/takeRobot";
+import { untilStopsAreAnswered } from "@/robot-controls/stop/stops";
 import { robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 
@@ -45,15 +46,15 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
   try {
     const end = await step(perform(step, hold));
     // Waits for the answer to a pending stop. If the stop has ended the work, the flow ends here.
-    await step(hold.isStopped());
+    await step(untilStopsAreAnswered());
     record?.({ result: "success" });
     onDone(end);
   } catch (error) {
     console.warn("[run] failed", error);
-    await step(hold.isStopped());
+    await step(untilStopsAreAnswered());
     record?.(outcomeOf(error));
     // If the link is lost, the user already sees a message about that, and the job gets the reason from `onEnd`.
     return robotNow().isConnected ? onFailed(error as Error) : hold.end("lost");
   }
-  await step(hold.leaveMode().catch((error) => console.warn("[run] the robot has not left its mode", error)));
+  await step(hold.leaveModeNow().catch((error) => console.warn("[run] the robot has not left its mode", error)));
 }

@@ -2,7 +2,7 @@ import { isLimp, useRobotStore } from "@/robot-link";
 
 import { useStops } from "../stop/stops";
 import { cancelLeavingMode } from "./leaveMode";
-import { endMissions } from "./missions";
+import { cancelAllMissions } from "./missions";
 import { forbidLateOrders } from "./orders";
 import { useActivity } from "./useActivity";
 
@@ -10,13 +10,13 @@ import { useActivity } from "./useActivity";
 function endActivity(why: "stop" | "limp") {
   cancelLeavingMode();
   forbidLateOrders();
-  endMissions(why);
+  cancelAllMissions(why);
   useActivity.getState().hold?.end(why);
 }
 
 useStops.subscribe(({ unanswered, done }, before) => {
   // A stop and an exit also end the missions. This does not wait for the robot's answer.
-  if (unanswered > before.unanswered) endMissions("exit");
+  if (unanswered > before.unanswered) cancelAllMissions("exit");
   if (done > before.done) endActivity("stop");
 });
 

@@ -9,13 +9,14 @@ import type { Reported } from "@/robot-link/useRobotStore";
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
 import { leaveMode, leaveModeNow } from "./leaveMode";
 import { type Mode, type ModeName, modes } from "./modes";
-import { allowLateOrders, answerSignal, preparations, taskStarts, trackOrder } from "./orders";
+import { kindOf } from "./orderKinds";
+import { allowLateOrders, answerSignal, trackOrder } from "./orders";
 import { trackTeaching } from "./taughtRobot";
 import { useActivity } from "./useActivity";
 
 /**
  * Why a hold has ended. "stop" and "exit": the user has used one of the sliders. "limp": the robot was stopped in
- * another way, such as with its gamepad. "lost": the robot is out of reach, or another one is connected. "taken":
+ * another way, such as with its gamepad. "exit" also stands for a stop that the robot has not obeyed. "lost": the robot is out of reach, or another one is connected. "taken":
  * another job has taken the robot. "left": the user has left the screen or the app before the robot had begun. "over":
  * the job is done.
  */
@@ -39,16 +40,11 @@ export type Hold = {
   /** The same commands, for entering `mode`: the robot then leaves the mode when the hold ends. */
   into(mode: ModeName): Moves;
   /** Makes the robot leave this mode before the hold ends, so that the job can check the answer. */
-  leaveMode(): Promise<Reply | undefined>;
+  leaveModeNow(): Promise<Reply | undefined>;
   /** Covers the app with "Running on Robot" until the hold ends. */
   cover(): void;
-  /** Whether a stop has ended the hold. Waits for the answer to a stop that was just sent. */
-  isStopped(): Promise<boolean>;
   end(ending: Ending): void;
 };
-
-/** Commands that make the robot enter the teaching mode. */
-const teachingStarts = ["request_start_teaching", "request_enter_teaching"];
 
 /** Creates the new hold, and ends the previous one. `stopFlow` ends the flow of the job. */
 export function createHold(job: Job, stopFlow: () => void) {
@@ -58,7 +54,6 @@ export function createHold(job: Job, stopFlow: () => void) {
   /** The robot does something for this job, apart from preparations. */
   let hasBegun = false;
   const begin = () => void (hasBegun = true);
-  let ended: Ending | undefined;
   /** The mode that the robot has to leave again, or the user could not drive it. */
   let entered: Mode | undefined;
   const isCurrent = () => useActivity.getState().hold === hold;
@@ -94,11 +89,12 @@ export function createHold(job: Job, stopFlow: () => void) {
         if (!isCurrent()) return new Promise<never>(() => {});
         allowLateOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
+        const { isPreparation, startsTask, startsTeaching } = kindOf(message.title);
         // The robot may still refuse a task, so a task counts only when it is confirmed.
-        if (taskStarts.includes(message.title)) reply.then(begin, () => {});
-        else if (!preparations.includes(message.title)) begin();
+        if (startsTask) reply.then(begin, () => {});
+        else if (!isPreparation) begin();
         trackOrder(message.title, reply);
-        if (teachingStarts.includes(message.title)) trackTeaching(reply);
+        if (startsTeaching) trackTeaching(reply);
         if (mode) entered = modes[mode];
         return reply;
       },
@@ -108,19 +104,14 @@ export function createHold(job: Job, stopFlow: () => void) {
   const hold: Hold = {
     robot: createMoves(),
     into: createMoves,
-    async leaveMode() {
+    async leaveModeNow() {
       const reply = entered && (await leaveModeNow(entered, hold.robot));
       if (!isRefusal(reply?.data)) entered = undefined;
       return reply;
     },
-    async isStopped() {
-      await untilStopsAreAnswered();
-      return ended === "stop";
-    },
     cover: () => useActivity.setState({ run: hold }),
     end(ending) {
       if (!isCurrent() || (ending === "left" && hasBegun)) return;
-      ended = ending;
       subscriptions.forEach((unsubscribe) => unsubscribe());
       // A stopped robot is not told to leave its mode: it would have to get up.
       if (entered && !isStop(ending)) leaveMode(accid, entered);

@@ -5,10 +5,10 @@ import { hasReported, isRefusal, robotNow, useRobotStore } from "@/robot-link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 
 import { untilStopsAreReported } from "../stop/stops";
-import { isRunning, LEAVING_MS, type Mode, modes } from "./modes";
+import { isInShow, isRunning, LEAVING_MS, type Mode, modes } from "./modes";
 import { linkWithoutHold, REPORT_MS } from "./orders";
 import { isTaughtHere } from "./taughtRobot";
-import { isOnMission, useActivity } from "./useActivity";
+import { isFree, isOnMission, useActivity } from "./useActivity";
 
 /**
  * In milliseconds. After a longer gap in the link, a person reconnects the robot. That person stands next to the robot,
@@ -16,21 +16,26 @@ import { isOnMission, useActivity } from "./useActivity";
  */
 const AWAY_MS = 60_000;
 /**
- * In milliseconds. Some robots leave their mode by themselves within this time after a performance. The app then sends
- * no command.
+ * In milliseconds. A robot that has finished is checked once more after this time, since some robots then leave their
+ * mode by themselves.
  */
-const BY_ITSELF_MS = 1_000;
+const POLL_MS = 1_000;
 /** In milliseconds: how long a robot may take to stand up after it has left its mode. */
 const STANDING_UP_MS = 3_000;
 
 const flow = createFlow((isLeavingMode) => useActivity.setState({ isLeavingMode }));
 /**
- * Makes the robot leave its mode when it has finished performing: in the mode, the user could not drive it. The next hold
- * cancels this. `entered`: the mode that the robot was told to enter. Several modes look the same in the robot's reports,
- * but end with different commands.
+ * Makes the robot leave its mode when it has finished performing: in the mode, the user could not drive it. The next job
+ * waits for this. `entered`: the mode that the robot was told to enter. Several modes look the same in the robot's
+ * reports, but end with different commands.
  */
 export const leaveMode = (accid: string, entered?: Mode) => flow.run(leaveWhenDone, accid, entered);
 export const cancelLeavingMode = flow.stop;
+
+// The robot may also perform for something else than this app, or since before a restart of the app.
+useRobotStore.subscribe(({ robot }) => {
+  if (isInShow(robot) && isFree(useActivity.getState())) leaveMode(robot.accid);
+});
 
 /** Makes the robot leave the mode at once. Resolves to its answer, or to undefined if only its report shows the end. */
 export async function leaveModeNow(mode: Mode, robot: Moves) {
@@ -66,16 +71,17 @@ function modeNow(entered?: Mode) {
   return modes.choreography.isIn(robotNow()) ? modes.choreography : undefined;
 }
 
-/**
- * Waits for the end of the performance, and until the user is back in the app and can see the robot move. Resolves to
- * false if the robot is out of reach for too long.
- */
+/** The robot has finished performing, and the user can see it move. */
+const canLeave = () =>
+  robotNow().hasReported && !isRunning(robotNow()) && !isOnMission(useActivity.getState()) && !isAppLeft();
+
+/** Waits until the robot can leave its mode. Resolves to false if the robot is out of reach for too long. */
 async function untilPerformed(step: Step) {
-  do {
+  for (;;) {
     if (!(await step(until(useRobotStore, hasReported, AWAY_MS)))) return false;
-    await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
-    await step(pause(BY_ITSELF_MS));
+    const hasFinished = canLeave();
+    await step(pause(POLL_MS));
     await step(untilStopsAreReported());
-  } while (!robotNow().hasReported || isRunning(robotNow()) || isOnMission(useActivity.getState()) || isAppLeft());
-  return true;
+    if (hasFinished && canLeave()) return true;
+  }
 }

@@ -27,7 +27,7 @@ test.each<[string, CancelReason | undefined, () => unknown]>([
   ["a stop", "stop", stopRobot],
   ["a stop at its gamepad", "limp", stopByGamepad],
   ["an exit", "exit", exitRun],
-  ["the next job", "taken", startJob],
+  ["the next job", "taken", () => void startJob()],
   ["driving with the pads", "taken", () => takeAtOnce().end("over")],
   ["leaving the screen", undefined, leaveRobot],
   ["a lost link", undefined, () => robot.drop()],
@@ -66,6 +66,6 @@ test("a paused robot can be driven with the pads; any other job ends its mission
   const { mission } = startMission(true);
   takeAtOnce().end("over");
   expect([mission.cancelReason, isInUse(useActivity.getState())]).toEqual([undefined, true]);
-  await startJob();
+  void startJob();
   expect(mission.cancelReason).toBe("taken");
 });

@@ -115,7 +115,7 @@ export function watchMissions(find: Find) {
 
 const finding = createFlow();
 /** Cancels all missions that the app knows, and for which `isMeant` is true. */
-export function cancelMissions(why: CancelReason, isMeant = (_: Mission) => true) {
+export function cancelKnownMissions(why: CancelReason, isMeant = (_: Mission) => true) {
   finding.stop();
   for (const mission of useActivity.getState().missions.filter(isMeant)) cancelMission(mission, why);
 }
@@ -124,8 +124,8 @@ export function cancelMissions(why: CancelReason, isMeant = (_: Mission) => true
  * Call this for a stop or an exit. The robot may have begun a mission since the last poll, so this also asks the robot,
  * and cancels what it finds.
  */
-export function endMissions(why: CancelReason) {
-  cancelMissions(why);
+export function cancelAllMissions(why: CancelReason) {
+  cancelKnownMissions(why);
   finding.run(async (step) => {
     // After a delay, the app receives several reports at once. If a person has made the robot stand up since the stop,
     // its mission is a new one, and must not be cancelled.

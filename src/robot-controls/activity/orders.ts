@@ -4,6 +4,7 @@ import type { Link } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { getsUpByItself, isCalibrating, isPerforming, isStandingUp } from "./modes";
+import { kindOf } from "./orderKinds";
 import { useActivity } from "./useActivity";
 
 /**
@@ -21,13 +22,6 @@ export const REPORT_MS = 1_000;
 /** In milliseconds: the longest time between an order and its start. What the robot starts later has another cause. */
 const LATE_MS = 10_000;
 
-/** Commands that start a smart task. The robot confirms them when it starts, or earlier. */
-export const taskStarts = ["request_workflow_run", "request_workflow_task_run"];
-/** Commands that the robot confirms long before it starts. It confirms all others when it has finished. */
-const confirmedEarly = [...taskStarts, "request_calibrate", "request_enter_videomimic"];
-/** Commands that only prepare the robot for a job. A job that has sent nothing else ends when the user leaves. */
-export const preparations = ["request_set_walk_mode", "request_set_motion_engine", "request_enter_teaching"];
-
 const removeOrder = (removed: Order) =>
   useActivity.setState(({ orders }) => ({ orders: orders.filter((order) => order !== removed) }));
 /** Call this when the robot has started the commands, and does not report that itself. */
@@ -44,7 +38,7 @@ export function trackOrder(title: string, reply: Promise<RobotMessage>) {
   removeAfter(LATE_MS);
   const handleAnswer = ({ data }: RobotMessage) => {
     if (isRefusal(data)) removeOrder(order);
-    else if (!confirmedEarly.includes(title)) removeAfter(REPORT_MS);
+    else if (!kindOf(title).isConfirmedEarly) removeAfter(REPORT_MS);
   };
   // If the link is lost, the robot may still carry out the order.
   reply.then(handleAnswer, () => {});
@@ -54,25 +48,25 @@ export function trackOrder(title: string, reply: Promise<RobotMessage>) {
 function hasBegun({ title }: Order, robot: Reported) {
   if (title === "request_standup") return isStandingUp(robot);
   if (title === "request_calibrate") return isCalibrating(robot);
+  const { isPreparation, startsTask } = kindOf(title);
   // A robot that performs something may still be on its previous task. The mission of a task finds out when it begins.
-  if (taskStarts.includes(title)) return false;
-  return isPerforming(robot) && !preparations.includes(title);
+  return isPerforming(robot) && !isPreparation && !startsTask;
 }
 
-// Compares each report of the robot with its orders, and ends what the robot starts after a stop or an exit.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  const { orders: all, endLate } = useActivity.getState();
-  const orders = all.filter(({ accid }) => accid === robot.accid);
+  const orders = useActivity.getState().orders.filter(({ accid }) => accid === robot.accid);
   const begun = orders.filter((order) => hasBegun(order, robot));
-  // A stopped robot that gets up does not report why. If it already reports "Walk", a person may have made it stand up
-  // between two reports.
-  const isGettingUp = orders.length > 0 && getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
-  if (isGettingUp || begun.length > 0)
-    endLate?.().catch((error) => console.warn("[activity] a late order was not ended", error));
-  // A stopped robot that stands up without an order does so for a person. Its next movement does not come from an old
-  // order.
-  const isHelpedUp = !!endLate && isStandingUp(robot) && !isStandingUp(before) && begun.length === 0;
-  (isHelpedUp ? orders : begun).forEach(removeOrder);
+  begun.forEach(removeOrder);
+  const { endLate } = useActivity.getState();
+  if (!endLate || orders.length === 0) return;
+
+  // The robot was stopped before. If it gets up by itself, it does not report why. If it already reports "Walk", a person
+  // may have made it stand up between two reports.
+  const isGettingUp = getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
+  if (begun.length > 0 || isGettingUp)
+    endLate().catch((error) => console.warn("[activity] a late order was not ended", error));
+  // Otherwise, it stands up for a person. Its next movement does not come from an old order.
+  else if (isStandingUp(robot) && !isStandingUp(before)) orders.forEach(removeOrder);
 });
 
 /** Call this for a stop or an exit. If the robot begins one of its orders after that, `endLate` ends the order. */

@@ -1,19 +1,20 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
+import { toastApi } from "@/core/overlays/toastApi";
 import { isAppLeft } from "@/platform/onAppLeft";
-import { robotNow, useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
+import { i18n } from "@/texts";
 
 import { mayEndTeaching } from "../mayEndTeaching";
 import { untilStopsAreReported } from "../stop/stops";
 import "./endActivity";
 import { createHold, type Hold, type Job } from "./hold";
 import { cancelLeavingMode, leaveMode } from "./leaveMode";
-import { cancelMissions } from "./missions";
-import { isInShow } from "./modes";
+import { cancelKnownMissions } from "./missions";
 import { ignoreOldAnswers } from "./orders";
 import "./stopSliderSwitch";
 import { isTaughtElsewhere, isTeaching } from "./taughtRobot";
-import { isFree, useActivity } from "./useActivity";
+import { isEndingMission, useActivity } from "./useActivity";
 
 /*
  * Who moves the robot? `useActivity` remembers three things. While there is one, all screens have a stop slider.
@@ -26,13 +27,7 @@ import { isFree, useActivity } from "./useActivity";
  * previous one and all missions, including those that others have started.
  */
 
-// After a dance or an imitation, the robot cannot be driven until it leaves its mode. So the app makes it leave, even if
-// something else has started the performance, or the app was restarted meanwhile.
-useRobotStore.subscribe(({ robot }) => {
-  if (isInShow(robot) && isFree(useActivity.getState())) leaveMode(robot.accid);
-});
-
-/** In milliseconds: how long a new hold waits until the robot has finished what it did before. */
+/** In milliseconds: how long a new job waits until the robot has ended its mission and left its mode. */
 const READY_MS = 10_000;
 
 /**
@@ -41,7 +36,6 @@ const READY_MS = 10_000;
  * the user is in another app, no job gets a hold.
  */
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
-  // Without a question, the hold begins at once: the user may leave the screen in the next moment.
   const isRefused = isTaughtElsewhere() && !(await step(mayEndTeaching()));
   if (isRefused || isAppLeft()) {
     job.onEnd?.("left");
@@ -50,14 +44,18 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   }
   const hold = createHold(job, step.stop);
   step.atEnd(() => hold.end("over"));
-  cancelMissions("taken");
+  cancelKnownMissions("taken");
   // Without a link, the commands of this hold fail at once. If they waited for the link, the robot would later move
   // unexpectedly.
   if (!robotNow().isConnected) return hold;
-  if (isTeaching() && !job.keepsMode && !useActivity.getState().isLeavingMode) leaveMode(robotNow().accid);
+  if (isTeaching() && !job.keepsMode) leaveMode(robotNow().accid);
   await step(Promise.race([untilReady(), pause(READY_MS)]));
-  // A robot that walks its route is not ready, however long it takes to end its tour.
-  await step(until(useActivity, ({ missions }) => !missions.some(({ kind }) => kind === "route")));
+  if (isEndingMission(useActivity.getState())) {
+    toastApi.info(i18n.t("common.robotRunning"));
+    hold.end("left");
+    return hold;
+  }
+  // The robot may not have left its mode in time.
   cancelLeavingMode();
   ignoreOldAnswers();
   return hold;
@@ -65,16 +63,16 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
 
 async function untilReady() {
   await untilStopsAreReported();
-  await until(useActivity, ({ isLeavingMode }) => !isLeavingMode);
+  await until(useActivity, (activity) => !activity.isLeavingMode && !isEndingMission(activity));
 }
 
 /**
- * Takes the robot without waiting, for jobs such as driving with the pads. The robot stays in its mode, and a paused
+ * Takes the robot without waiting, for jobs such as driving with the pads. This does not end a teaching, and a paused
  * tour stays paused.
  */
 export function takeAtOnce(job: Job = {}): Hold {
   const hold = createHold(job, () => {});
-  cancelMissions("taken", ({ isWaiting }) => !isWaiting?.());
+  cancelKnownMissions("taken", ({ isWaiting }) => !isWaiting?.());
   ignoreOldAnswers();
   return hold;
 }

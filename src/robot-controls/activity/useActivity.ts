@@ -20,6 +20,9 @@ export const useActivity = create<Activity>(() => ({ isLeavingMode: false, order
 
 /** The robot is on a mission that was not cancelled. */
 export const isOnMission = ({ missions }: Activity) => missions.some(({ cancelReason }) => !cancelReason);
+/** The robot was told to end its mission, but has not done so yet. */
+export const isEndingMission = ({ missions }: Activity) =>
+  missions.some(({ cancelReason, stage }) => cancelReason && stage === "running");
 /** A job of this app moves the robot, or the robot is on a mission. */
 export const isInUse = (activity: Activity) => !!activity.hold || isOnMission(activity);
 /** The robot is neither in use nor leaving a mode. */

@@ -14,6 +14,7 @@ import { type TextKey, useTranslation } from "@/texts";
 import { type Ending, isStop } from "../activity/hold";
 import { takeRobot } from "../activity/takeRobot";
 import { requireStopSlider } from "../stop/requireStopSlider";
+import { untilStopsAreAnswered } from "../stop/stops";
 
 const outcomes = new Map<unknown, TextKey>([
   ["success", "common.lowPowerPrompt.success"],
@@ -59,10 +60,10 @@ export function LowPowerPromptReporter() {
       setIsOpen(false);
       step.stop();
     };
-    const { robot, isStopped } = await step(takeRobot(step, { outlivesHold: true, onEnd }));
+    const { robot } = await step(takeRobot(step, { outlivesHold: true, onEnd }));
     const outcome = await step(enterLowPower(robot));
     // If the user has just stopped the robot, this flow ends here.
-    await step(isStopped());
+    await step(untilStopsAreAnswered());
     if (outcome !== "common.lowPowerPrompt.success") return toastApi.error(t(outcome));
     setIsOpen(false);
     toastApi.success(t(outcome));

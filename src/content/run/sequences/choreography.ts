@@ -29,7 +29,7 @@ export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> 
     });
 }
 
-async function perform(step: Step, { into, leaveMode }: Hold, name: string): Promise<RunText> {
+async function perform(step: Step, { into, leaveModeNow }: Hold, name: string): Promise<RunText> {
   const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
   if (!stored) throw runFailure("workNotFound");
@@ -43,7 +43,9 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string): Pro
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(waitForPerformance(step, asked, isActionEnd));
   if (isRefusal(end)) throw refusalIn(end);
-  await step(leaveMode().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)));
+  await step(
+    leaveModeNow().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)),
+  );
   return "danceRunSuccess";
 }
 

@@ -37,5 +37,5 @@ export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string
   await step(until(useRobotStore, ({ robot }) => hasCompleted(robot)));
   // The motion is done, so the run is a success even if the robot does not leave the mode.
   const asDone = ({ message }: Error) => Promise.reject(new RunFailure(message, { result: "success" }));
-  return step(hold.leaveMode().catch(asDone));
+  return step(hold.leaveModeNow().catch(asDone));
 }

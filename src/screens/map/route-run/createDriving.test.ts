@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 
-import { endings } from "@/content/run/simulated";
+import { endings, toastNow } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { useActivity } from "@/robot-controls/activity/useActivity";
@@ -255,16 +255,16 @@ test("if the robot ends its tour without an answer, no failure is shown", async 
 test.each<[string, () => unknown]>([
   ["refuses to end its tour", () => robot.answer("request_canncel_navi", { result: "fail" })],
   ["only promises to end its tour", () => robot.answer("request_system_status", () => statusReply(true))],
-])("if the robot %s, the next job waits until it stands", async (_, goOn) => {
+])("if the robot %s, the next job does not begin, and the user is told", async (_, goOn) => {
   robot.change({ tempo: 1 });
   await startTour();
   run.end();
   goOn();
   const begun = takeForJob();
-  await pass(15_000);
-  expect([begun.mock.calls, hasStopSlider()]).toEqual([[], true]);
+  await pass(11_000);
+  expect([begun.mock.calls, hasStopSlider(), toastNow()]).toEqual([[], true, expect.stringMatching(/is running/)]);
   for (const title of ["canncel_navi", "system_status"]) robot.recover(`request_${title}`);
-  await waitFor(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
+  await waitFor(() => expect(robot.state.isNavigating).toBe(false));
 });
 
 test("a stop also ends a tour that the app does not know", async () => {

@@ -2,7 +2,8 @@ import { pause, type Step } from "@/core/flow";
 import { isStop } from "@/robot-controls/activity/hold";
 import { leaveMode } from "@/robot-controls/activity/leaveMode";
 import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/activity/missions";
-import { mayBegin, removeOrders, taskStarts } from "@/robot-controls/activity/orders";
+import { taskStarts } from "@/robot-controls/activity/orderKinds";
+import { mayBegin, removeOrders } from "@/robot-controls/activity/orders";
 import { useActivity } from "@/robot-controls/activity/useActivity";
 import { cancelTask } from "@/robot-controls/run/cancelTask";
 import { robotApi, robotNow } from "@/robot-link";
@@ -55,8 +56,9 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
         changeRun({ outcome: outcomes.find((each) => each === state) });
       // The robot may take long to confirm a task, and may even begin it after a stop. The task then has to be ended.
       const mayStillBegin = !hasBegun && (mayBegin(taskStarts) || !(isConfirmed || task.cancelReason));
-      // Without a state, there is no news of a running task.
-      if (mayStillBegin || (hasBegun && !state)) return undefined;
+      // Without a state, there is no news of a running task. A cancelled one is then over.
+      const isUnknown = hasBegun && !state && !task.cancelReason;
+      if (mayStillBegin || isUnknown) return undefined;
       leaveModeAfter(task);
       if (task.cancelReason) await step(pause(REPORTED_MS));
       return "over";
