@@ -6,6 +6,7 @@ import { useRobotStore } from "@/robot-link";
 
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
+import { isStop } from "./hold";
 import { type Mission, forgetMission, type CancelReason, trackMission } from "./missions";
 import { hasStopSlider, waitForStatus, robot, stopByGamepad, startJob } from "./simulated";
 import { leaveRobot, takeAtOnce } from "./takeRobot";
@@ -13,7 +14,7 @@ import { isInUse, useActivity } from "./useActivity";
 
 /** Starts a mission. It lasts until the test changes `now.stage`. */
 function startMission(isWaiting = false) {
-  const now = { stage: "running" as Mission["stage"] };
+  const now = { stage: "running" as Mission["stage"] | undefined };
   const mission = {
     ...({ kind: "task", stage: "pending", pollMs: 100 } as const),
     ...{ readStage: async () => now.stage, cancelOnRobot: vi.fn(), onCancelled: vi.fn(), isWaiting: () => isWaiting },
@@ -44,22 +45,25 @@ test.each<[string, CancelReason | undefined, () => unknown]>([
   expect(mission.cancelOnRobot).not.toHaveBeenCalled();
 });
 
-test.each([
-  ["a short gap in the link, the robot is stopped again if it is up", 3_000, "stop"],
-  ["a gap in which a person may have made the robot stand up, its next mission continues", 15_000, undefined],
-])("after a stop and %s", async (_, gapMs, why) => {
-  const { mission } = startMission();
-  await stopRobot();
+test.each<[string, () => unknown, number, boolean]>([
+  ["a stop and a short gap in the link, the robot is stopped again if it is up", stopRobot, 3_000, true],
+  ["a stop at its gamepad and a short gap, the robot is stopped again if it is up", stopByGamepad, 3_000, true],
+  ["a stop and a gap in which a person may have helped the robot up, its mission continues", stopRobot, 15_000, false],
+])("after %s", async (_, stop, gapMs, isStoppedAgain) => {
+  const { now, mission } = startMission();
+  await stop();
   await waitForStatus("Damped");
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   robot.state.robot_status = "Walk";
+  // Only the robot's report tells that it is up.
+  now.stage = undefined;
   await pause(gapMs);
+  mission.cancelOnRobot.mockClear();
   robot.comeBack();
   await waitForStatus("Walk");
-  mission.cancelOnRobot.mockClear();
   await pause(1_000);
-  expect(mission.cancelOnRobot.mock.calls[0]?.[0]).toBe(why);
+  expect(isStop(mission.cancelOnRobot.mock.calls[0]?.[0])).toBe(isStoppedAgain);
 });
 
 test("a paused robot can be driven with the pads; any other job ends its mission", async () => {

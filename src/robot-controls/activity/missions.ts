@@ -65,7 +65,7 @@ async function track(step: Step, mission: Mission) {
     if (!mission.cancelReason || !robot.hasReported || isLimp(robot)) return;
     const isBack = !before.hasReported;
     // If the link is just back, there is no earlier report.
-    const wasLimp = isBack ? mission.cancelReason === "stop" : isLimp(before);
+    const wasLimp = isBack ? isStop(mission.cancelReason) : isLimp(before);
     if (isBack && performance.now() - lastSeen > HELPED_UP_MS) mission.cancelReason = undefined;
     // "StandUp": a person makes the robot stand up. Its mission still has to end, but the robot must not fall again.
     else if (isStandingUp(robot)) mission.cancelReason = "exit";
