@@ -1,5 +1,6 @@
 import type { Step } from "@/core/flow";
 import { robotApi } from "@/robot-link";
+import { MAPPING } from "@/robot-link/robotApi";
 import { i18n } from "@/texts";
 
 import { TIMEOUT_MS, Refusal, requireSuccess } from "./answers";
@@ -22,6 +23,8 @@ export async function loadMap(step: Step, name: string, onSlow: () => void, unwr
   const robot = robotApi.boundTo(step);
   const status = await step(unwrap(robot.requestSystemStatus(TIMEOUT_MS)));
   if (status.loaded_map_name === name) return status;
+  // The map that the robot is making would be lost. "Create Map" leads back to it.
+  if (status.process_status === MAPPING) throw new Refusal(i18n.t("common.robotRunning"));
   onSlow();
   if (status.loaded_map_name !== "") await step(unloadMap(step));
   await step(unwrap(robot.requestActiveMap(name, TIMEOUT_MS)));

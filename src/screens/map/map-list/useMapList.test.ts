@@ -92,6 +92,13 @@ test("a look at the guide points of a map that the user has not selected does no
   expect([told(), router.push.mock.calls]).toEqual([[], []]);
 });
 
+test("while the robot is making a map, it is not told to load another one", async () => {
+  robot.change({ loaded_map_name: "", isMapping: true });
+  act(() => list.current.choose("Depot"));
+  await act(() => pause(500));
+  expect(told()).toEqual(["system_status"]);
+});
+
 test("the overlay disappears if the link is lost, and the selected map is loaded once the link is back", async () => {
   robot.answer("request_active_map", undefined);
   act(() => list.current.choose("Depot"));
