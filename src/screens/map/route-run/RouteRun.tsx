@@ -50,7 +50,7 @@ export function RouteRun() {
   const { id, mapId } = useMapParams();
   const [run] = useState(() => createRouteRun(id, mapId));
   const tour = useStore(run.store);
-  const { stage, hasFailed, goals, passed, position, prompt } = tour;
+  const { stage, goals, passed, position, prompt } = tour;
   const [isStopAsked, setIsStopAsked] = useState(false);
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
@@ -58,7 +58,7 @@ export function RouteRun() {
   useWarnings(position === null);
   useUnreadableReplyTip(isFocused, "map.routeRun.messages.parseWebSocketMessageFailed", { isAlone: true });
 
-  const isAbnormal = hasFailed || position === null;
+  const isAbnormal = tour.hasFailed || tour.isStatusRefused || tour.isPositionRefused;
   const { current, next } = progressOf(passed, goals);
   const heading = (label: "currentPoint" | "nextPoint", style: TextStyle, point?: typeof next) =>
     point && (

@@ -25,7 +25,7 @@ export function applyNavStatus(run: RouteRunStore, status: NavStatus) {
   // A robot that was switched off has forgotten its route.
   const isForgotten = status.loaded_task_name === "";
   if (isCancelled || isForgotten) {
-    if (!isWalking) run.enter("ready");
+    if (!isWalking) run.set({ stage: "ready", hasFailed: false });
   } else if (progressOf(passed, goals).isFinished) {
     run.enter("finished");
     run.set({ isSuccessShown: true });

@@ -208,13 +208,36 @@ test("if the robot starts its tour, but does not switch to automatic mode, the u
   robot.recover("request_set_control_mode");
 });
 
-test("a lost position is shown as an error until it is back", async () => {
+test("a refused status or position is shown as an error until the robot reports it again", async () => {
   await waitForStage("ready");
+  const faults = () => [state().isStatusRefused, state().isPositionRefused, state().position === null];
+  robot.answer("request_system_status", { result: "fail" });
   robot.answer("request_get_localization_status", { result: "fail" });
-  await waitFor(() => expect(state().position).toBeNull());
+  await waitFor(() => expect(faults()).toEqual([true, true, true]));
+  robot.recover("request_system_status");
   robot.recover("request_get_localization_status");
-  await waitFor(() => expect(state().position).toEqual(expect.any(Object)));
+  await waitFor(() => expect(faults()).toEqual([false, false, false]));
+  expect(state().hasFailed).toBe(false);
   expect(tips).not.toContain("Execution Failed");
+});
+
+test("if the guide points cannot be read, the user is told", async () => {
+  run.end();
+  robot.answer("request_get_task_detail", { result: "fail" });
+  openTour();
+  await waitFor(() => expect(tips).toContain("Execution Failed"));
+  robot.recover("request_get_task_detail");
+});
+
+test("if the robot ends its tour only after it has refused to, nothing is shown as failed any more", async () => {
+  await startTour();
+  await pass(1_200);
+  robot.answer("request_canncel_navi", { result: "fail" });
+  run.stop();
+  await waitFor(() => expect(state().hasFailed).toBe(true));
+  robot.recover("request_canncel_navi");
+  await waitForStage("ready");
+  expect(state().hasFailed).toBe(false);
 });
 
 test("if the robot switches its guidance on without an answer, no failure is shown", async () => {

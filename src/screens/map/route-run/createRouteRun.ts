@@ -2,7 +2,7 @@ import { recordsOf } from "@/core/fromOutside";
 import { leaveRobot } from "@/robot-controls/activity/takeRobot";
 import { isSuccess, type Reply, robotApi } from "@/robot-link";
 
-import { TIMEOUT_MS, requireSuccess } from "../answers";
+import { Refusal, TIMEOUT_MS, requireSuccess } from "../answers";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
 import { createTourPreparation } from "./createTourPreparation";
@@ -53,10 +53,16 @@ export function createRouteRun(id: string, mapId: string) {
   function follow(leave: () => void) {
     run.visit = new AbortController();
     const robot = robotApi.boundTo(run.visit);
-    readGoals(run, robot).catch((error) => console.warn("[map] the route was not read", error));
+    readGoals(run, robot).catch((error) => {
+      console.warn("[map] the route was not read", error);
+      if (!(error instanceof Refusal)) return;
+      run.set({ hasFailed: true });
+      run.tip("executionFailed");
+    });
 
     poll(robot.requestSystemStatus, (status) => {
-      if (!isSuccess(status)) return run.set({ hasFailed: true });
+      run.set({ isStatusRefused: !isSuccess(status) });
+      if (!isSuccess(status)) return;
       if (isOther(status.loaded_map_name, mapId) || isOther(status.loaded_task_name, id)) {
         // Without this, a tour that is about to start would still start.
         leaveRobot();
@@ -71,6 +77,7 @@ export function createRouteRun(id: string, mapId: string) {
 
     poll(robot.requestGetLocalizationStatus, (data) => {
       const { x, y, yaw } = data;
+      run.set({ isPositionRefused: !isSuccess(data) });
       const position = (isSuccess(data) && typeof yaw === "number" && poseOf({ x, y, theta: yaw })) || null;
       if (JSON.stringify(position) !== JSON.stringify(run.now().position)) run.set({ position });
     });

@@ -36,7 +36,7 @@ export function createTourPreparation(run: RouteRunStore) {
       if (process_status === READY) return void load();
       // After a stop, the robot may still be walking for a moment.
       if (process_status === NAVIGATING) return;
-      run.enter("locating");
+      run.set({ stage: "locating", hasFailed: false });
       if (!run.now().prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
     },
     async confirmPrompt() {

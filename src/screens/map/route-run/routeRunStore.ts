@@ -25,6 +25,10 @@ export type RouteRunState = {
   stage: Stage;
   /** The robot has refused the latest command. */
   hasFailed: boolean;
+  /** The robot has refused the latest request for its status. */
+  isStatusRefused: boolean;
+  /** The robot has refused the latest request for its position. */
+  isPositionRefused: boolean;
   /** Whether the robot walks its route. After the end of a tour, it may still do so for a moment. */
   isWalking: boolean;
   /** Whether the dialog about the finished tour is open. */
@@ -59,6 +63,8 @@ function createRouteRunStore(id: string, mapId: string) {
   const store = create<RouteRunState>(() => ({
     stage: "locating",
     hasFailed: false,
+    isStatusRefused: false,
+    isPositionRefused: false,
     isWalking: false,
     isSuccessShown: false,
     goals: [],
