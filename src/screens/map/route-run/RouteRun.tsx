@@ -125,7 +125,8 @@ export function RouteRun() {
         onConfirm={run.closeSuccess}
       />
       <ConfirmDialog
-        isOpen={isStopAsked}
+        // Without a link, this stop would be lost. The stop slider repeats its own.
+        isOpen={isStopAsked && isConnected}
         // Above dialogs that open by themselves.
         level={levels.run}
         content={t("map.routeRun.confirmDialog.content")}
