@@ -48,6 +48,16 @@ test("guide points and routes that were changed on another screen are counted ag
   await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 9, 2]));
 });
 
+test("if the robot uses another map when the user comes back, it keeps that map", async () => {
+  act(() => list.current.choose("Showroom"));
+  await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));
+  robot.change({ loaded_map_name: "Depot" });
+  robot.drop();
+  await waitForReport();
+  await act(() => pause(500));
+  expect([robot.state.loaded_map_name, ...numbers()]).toEqual(["Depot", "Showroom", 10, 2]);
+});
+
 test("after the shown map was deleted, no map is selected", async () => {
   const depot = robot.maps.get("Depot")!;
   onTestFinished(() => void robot.maps.set("Depot", depot));

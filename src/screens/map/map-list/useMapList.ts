@@ -22,8 +22,8 @@ export function useMapList() {
   const isFocused = useIsFocused();
   const [maps, setMaps] = useState<string[]>([]);
   const [selected, setSelected] = useState("");
-  /** The guide points and routes of the selected map. */
-  const [tasks, setTasks] = useState<RobotTask[]>([]);
+  /** The guide points and routes of the selected map. Undefined until the robot has loaded it. */
+  const [tasks, setTasks] = useState<RobotTask[]>();
   const [isActivating, setIsActivating] = useState(false);
   const shown = maps.includes(selected) ? selected : (maps[0] ?? "");
 
@@ -52,7 +52,7 @@ export function useMapList() {
   const read = async (step: Step) => setTasks(await step(readTasks(step)));
   const choose = (name: string) => {
     setSelected(name);
-    setTasks([]);
+    setTasks(undefined);
     if (isConnected) loading.run(name, read);
   };
   const manage = (route: "/(map)/StationList" | "/(map)/RouteList") => {
@@ -64,10 +64,18 @@ export function useMapList() {
     });
   };
 
-  /** The user may have changed the guide points and routes on another screen, so they are read again. */
+  const refreshing = useFlow(async (step) => {
+    const { loaded_map_name } = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus()));
+    if (loaded_map_name === selected) await step(read(step));
+  });
+  /**
+   * The user may have changed the guide points and routes on another screen, so they are read again. If the robot uses
+   * another map by now, such as a new one, it keeps that.
+   */
   const comeBack = () => {
     listing.run();
-    if (selected) loading.run(selected, read);
+    if (tasks) refreshing.run();
+    else if (selected) loading.run(selected, read);
   };
   useWhile(isFocused && isConnected, { run: comeBack, stop: loading.stop });
 
@@ -79,7 +87,7 @@ export function useMapList() {
     }
     showTip(i18n.t("map.mapList.deleteMapSuccess"));
     setSelected("");
-    setTasks([]);
+    setTasks(undefined);
     listing.run();
   });
   const { confirm, confirmDialog } = useConfirm();
@@ -87,7 +95,7 @@ export function useMapList() {
     if (await confirm({ content: i18n.t("map.mapList.deleteMapConfirm") })) deleting.run(shown);
   };
 
-  const stations = stationsOf(tasks);
+  const stations = stationsOf(tasks ?? []);
   return {
     maps,
     selected,
@@ -97,7 +105,7 @@ export function useMapList() {
     isActivating,
     markers: stations.map(({ goals }, i) => ({ place: poseOf(goals[0]), label: String(i + 1) })),
     stationCount: stations.length,
-    routeCount: routesOf(tasks).length,
+    routeCount: routesOf(tasks ?? []).length,
     create: () => router.push("/(map)/mapCreate"),
     remove,
     confirmDialog,
