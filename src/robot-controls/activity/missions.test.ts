@@ -66,6 +66,16 @@ test.each<[string, () => unknown, number, boolean]>([
   expect(isStop(mission.cancelOnRobot.mock.calls[0]?.[0])).toBe(isStoppedAgain);
 });
 
+test("an exit that was lost with the link is repeated, however long the gap was", async () => {
+  const { mission } = startMission();
+  await exitRun();
+  robot.leave();
+  await pause(15_000);
+  mission.cancelOnRobot.mockClear();
+  robot.comeBack();
+  await vi.waitFor(() => expect(mission.cancelOnRobot).toHaveBeenCalledWith("exit"));
+});
+
 test("a paused robot can be driven with the pads; any other job ends its mission", async () => {
   const { mission } = startMission(true);
   takeAtOnce().end("over");

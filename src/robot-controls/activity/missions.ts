@@ -39,7 +39,7 @@ export type CancelReason = Exclude<Ending, "over" | "lost">;
 
 /**
  * In milliseconds. During a longer gap in the link, a person may have made a stopped robot stand up, and the robot may
- * be on a new mission. The app then no longer ends it.
+ * be on a new mission. The app then no longer ends it. An exit is repeated after any gap.
  */
 const HELPED_UP_MS = 10_000;
 
@@ -66,7 +66,8 @@ async function track(step: Step, mission: Mission) {
     const isBack = !before.hasReported;
     // If the link is just back, there is no earlier report.
     const wasLimp = isBack ? isStop(mission.cancelReason) : isLimp(before);
-    if (isBack && performance.now() - lastSeen > HELPED_UP_MS) mission.cancelReason = undefined;
+    const isLongGap = isBack && performance.now() - lastSeen > HELPED_UP_MS;
+    if (isLongGap && isStop(mission.cancelReason)) mission.cancelReason = undefined;
     // "StandUp": a person makes the robot stand up. Its mission still has to end, but the robot must not fall again.
     else if (isStandingUp(robot)) mission.cancelReason = "exit";
     // A stopped robot that gets up in another way begins the next step of its mission. By the next poll, the mission may
