@@ -1,5 +1,5 @@
 import { abilitiesOf } from "@/core/abilities";
-import { isLimp, robotApi, robotNow, useRobotStore } from "@/robot-link";
+import { isLimp, onLimp, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { pollRobot } from "@/robot-link/pollRobot";
 
 import { createStopSliderSwitch } from "./requireStopSlider";
@@ -11,10 +11,15 @@ function updateSlider() {
   const { accid } = robot;
   // Until a robot has reported its id, it may still be the one that copies people.
   if (accid && accid !== copying.robotId) copying.isOn = false;
-  // A limp robot copies nobody until it stands up again.
   switchSlider(copying.isOn && !isLimp(robot));
 }
 useRobotStore.subscribe(updateSlider);
+
+// Otherwise, a stopped robot would copy its helpers as soon as they have made it stand up.
+onLimp(() => {
+  if (!copying.isOn) return;
+  robotApi.requestVisionActionMimic(false).catch((error) => console.warn("[stop] the robot may copy people", error));
+});
 
 /**
  * Call this when the robot copies people, may be about to, or no longer does. A robot that copies people can be moved

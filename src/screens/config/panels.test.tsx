@@ -116,6 +116,16 @@ test("there is a stop slider from the press until the robot reports that it does
   expect(isNeeded()).toBe(false);
 });
 
+test("a robot that goes limp no longer copies people, so it stays still when somebody makes it stand up", async () => {
+  robot.change({ vision: { ...robot.state.vision, action_mimic: true } });
+  render(<VisionPanel />);
+  const imitation = await screen.findByRole("switch", { name: "Action Imitation" });
+  expect(imitation.getAttribute("aria-checked")).toBe("true");
+  robot.change({ robot_status: "Damped" });
+  await vi.waitFor(() => expect(robot.state.vision.action_mimic).toBe(false));
+  expect(imitation.getAttribute("aria-checked")).toBe("false");
+});
+
 test("settings that could not be read are read again over the next link", async () => {
   robot.answer("request_vision_config", undefined);
   render(<VisionPanel />);

@@ -1,8 +1,8 @@
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 
 import { toastApi } from "@/core/overlays/toastApi";
 import { setImitationState } from "@/robot-controls/stop/setImitationState";
-import { robotApi } from "@/robot-link";
+import { onLimp, robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
 
@@ -48,6 +48,9 @@ export function useVision() {
     setEnabled((others) => ({ ...others, ...reported }));
     if (reported.imitation !== undefined) setImitationState(reported.imitation);
   }
+
+  // The app then switches this feature off: see `setImitationState.ts`.
+  useEffect(() => onLimp(() => setEnabled((others) => ({ ...others, imitation: false }))), []);
 
   const isRead = useRef(false);
   useReading(async (step) => {
