@@ -101,6 +101,13 @@ export function cancelMission(mission: Mission, why: CancelReason) {
   mission.onCancelled(why);
 }
 
+/** Call this when the user continues the mission after all: the app then no longer tells the robot to end it. */
+export function keepMission(kind: Mission["kind"]) {
+  const mission = currentMission(kind);
+  if (mission) mission.cancelReason = undefined;
+  publish();
+}
+
 /** Asks the robot whether it is on a mission that the app does not know. If so, this calls `trackMission`. */
 type Find = (accid: string) => Promise<unknown>;
 const finds = new Set<Find>();

@@ -31,3 +31,10 @@ export function applyNavStatus(run: RouteRunStore, status: NavStatus) {
     run.set({ isSuccessShown: true });
   }
 }
+
+/**
+ * Call this before each start. Until the robot sets off, it reports the guide points of its previous tour. Without this,
+ * the new tour would count as finished.
+ */
+export const ignorePreviousTour = (run: RouteRunStore) =>
+  run.set(({ passed, stalePassed }) => ({ stalePassed: stalePassed ?? JSON.stringify(passed) }));

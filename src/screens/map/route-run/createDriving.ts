@@ -1,8 +1,9 @@
 import { createFlow, pause } from "@/core/flow";
-import { cancelMission, currentMission } from "@/robot-controls/activity/missions";
+import { cancelMission, currentMission, keepMission } from "@/robot-controls/activity/missions";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { isSuccess, robotApi } from "@/robot-link";
 
+import { ignorePreviousTour } from "./applyNavStatus";
 import { trackTour } from "./routeMission";
 import { type RouteRunStore, underWay } from "./routeRunStore";
 
@@ -23,8 +24,7 @@ export function createDriving(run: RouteRunStore) {
       if (!hasEnded) return run.tip("executionFailed");
       run.enter("ready");
       await step(pause(START_DELAY_MS));
-      // Until it sets off, the robot reports the guide points of its previous tour.
-      run.set(({ passed, stalePassed }) => ({ stalePassed: stalePassed ?? JSON.stringify(passed) }));
+      ignorePreviousTour(run);
       const reply = robot.requestStartTask(0, NO_LIMIT);
       // "Stop" appears at once, since the robot may start to walk before it answers.
       trackTour(run);
@@ -34,6 +34,7 @@ export function createDriving(run: RouteRunStore) {
     if (hasStarted === false) run.enter("ready", underWay);
     const mission = currentMission("route");
     if (!hasStarted || !mission || mission.cancelReason) return;
+    // From here, the robot walks by itself. Before, it may have been driven by hand.
     const reply = robotApi.requestSetControlMode(false);
     void run.command(reply, "setControlModeSuccess", "setControlModeFailed");
   }
@@ -47,14 +48,12 @@ export function createDriving(run: RouteRunStore) {
     const hold = takeAtOnce();
     const reply = hold.robot.requestContinueTask(NO_LIMIT);
     hold.end("over");
-    // If the robot has refused to end this tour, the app no longer tells it to.
-    const mission = currentMission("route");
-    if (mission) mission.cancelReason = undefined;
+    keepMission("route");
     if (await run.command(reply, "resumeTaskSuccess")) run.enter("running", underWay);
   }
 
   function stop() {
-    // Ends a start that is still waiting, so that its command is not sent.
+    // Ends a start that is still waiting, and driving with the pads.
     leaveRobot();
     // The app repeats the command until the robot reports that it stands. Only then, the tour has ended.
     const mission = currentMission("route");
