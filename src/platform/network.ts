@@ -7,6 +7,12 @@ export const readNetwork = (): Promise<Network> => getNetworkStateAsync();
 
 /** Reports changes of the device's network until the returned function is called. */
 export function onNetworkChange(listener: (network: Network) => void) {
-  const subscription = addNetworkStateListener(listener);
+  let previous = "";
+  const subscription = addNetworkStateListener(({ isConnected, isInternetReachable }) => {
+    // Android also calls this whenever the signal strength changes.
+    const now = `${isConnected} ${isInternetReachable}`;
+    if (now !== previous) listener({ isConnected, isInternetReachable });
+    previous = now;
+  });
   return () => subscription.remove();
 }
