@@ -22,14 +22,14 @@ export async function requestDownload() {
     return false;
   }
   upgrade.setIsRequestingDownload(true);
-  upgrade.setPendingInstallVersion(version ?? null);
-  upgrade.setStage(1, 0);
   try {
     await download(downloadUrl);
+    // Set only now: until the robot has accepted the request, it reports "idle", which would reset both.
+    upgrade.setPendingInstallVersion(version ?? null);
+    upgrade.setStage(1, 0);
     toastApi.success(i18n.t("common.firmwareUpgrade.downloadStarted"));
     return true;
   } catch {
-    upgrade.resetStage();
     toastApi.error(i18n.t("common.firmwareUpgrade.downloadRequestFailed"));
     return false;
   } finally {

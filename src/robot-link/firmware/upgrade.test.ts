@@ -7,7 +7,7 @@ import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot"
 import { ownAddress } from "../../../vitest.cloud";
 import { useRobotStore } from "../useRobotStore";
 import { requestDownload, requestInstall } from "./firmwareActions";
-import { pollUpgrade } from "./followUpgrade";
+import { followUpgrade, pollUpgrade } from "./followUpgrade";
 import { getUpgradeStatus, upgradeSoft } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
@@ -35,9 +35,10 @@ beforeEach(() => {
 
 test("a download is requested once, and followed until it is complete", async () => {
   const first = requestDownload();
-  expect(stage()).toEqual([1, 0]);
   expect(await requestDownload()).toBe(false);
+  followUpgrade({ step: 0 });
   expect(await first).toBe(true);
+  expect(stage()).toEqual([1, 0]);
   expect(paths()).toEqual(["/download"]);
   expect(robot.updates.received[0]?.body).toMatch(/name="sid"\s+-1\s/);
   expect(toast()).toBe("Download started");
