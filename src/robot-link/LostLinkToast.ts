@@ -5,9 +5,14 @@ import { errorToasts } from "@/core/overlays/errorToasts";
 /** A warning while a link is lost. If the user closes it, it stays closed until the link has been back. */
 export class LostLinkToast {
   /** Only the app's main link shows warnings, and not on every screen. */
-  isSilent = true;
+  private isSilent = true;
   private id = newId();
   private isClosedByHand = false;
+
+  setSilent(isSilent: boolean) {
+    this.isSilent = isSilent;
+    if (isSilent) errorToasts.close(this.id);
+  }
 
   show() {
     if (this.isSilent || this.isClosedByHand) return;

@@ -68,7 +68,7 @@ test("a link that the user has ended opens again on the home screen", async () =
   await vi.waitFor(() => expect(onMessage).toHaveBeenCalled());
 });
 
-test("the connection screen does not reconnect or warn if the link is lost; the home screen does", async () => {
+test("if the link is lost, the connection screen neither reconnects nor warns, and the editor does not warn; the home screen does both", async () => {
   const { screen, goTo, becomes } = start(joining);
   await pause(100);
   expect(screen.current.isConnected).toBe(false);
@@ -84,6 +84,10 @@ test("the connection screen does not reconnect or warn if the link is lost; the 
   act(() => robot.leave());
   await becomes(false);
   expect(toasts()).toHaveLength(1);
+  goTo("(creation)/choreograph");
+  expect(toasts()).toEqual([]);
+  goTo(hub);
+  await vi.waitFor(() => expect(toasts()).toHaveLength(1));
   goTo(joining);
   expect(toasts()).toEqual([]);
   robot.comeBack();
