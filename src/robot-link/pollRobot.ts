@@ -1,4 +1,4 @@
-import { createFlow, pause } from "@/core/flow";
+import { createFlow } from "@/core/flow";
 import { until } from "@/core/until";
 
 import { hasReported, robotNow, useRobotStore } from "./useRobotStore";
@@ -14,8 +14,7 @@ export function pollRobot(poll: (accid: string) => Promise<unknown>) {
   run(async (step) => {
     for (;;) {
       await step(until(useRobotStore, hasReported));
-      // After a failed poll, continue with the next one.
-      await step(poll(robotNow().accid).catch(() => pause(POLL_MS)));
+      await step(poll(robotNow().accid).catch(() => {}));
       await step(until(useRobotStore, ({ robot }) => !robot.isConnected, POLL_MS));
     }
   });

@@ -55,10 +55,8 @@ test("the user's choice wins over a late read, and is written once, at the lates
   const { result, unmount } = open();
   act(() => result.current.change({ gearLevel: "medium" }));
   await new Promise((resolve) => setTimeout(resolve, 200));
-  act(() => {
-    result.current.change({ speedMode: "fixed" });
-    result.current.change({ fixedSpeed: 0.9 });
-  });
+  act(() => result.current.change({ speedMode: "fixed" }));
+  act(() => result.current.change({ fixedSpeed: 0.9 }));
   expect(requests("request_save_param_file")).toHaveLength(0);
 
   unmount();
