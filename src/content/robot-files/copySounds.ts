@@ -33,14 +33,7 @@ export async function copySounds(sounds: Sound[], { signal }: Cancellation) {
   const usedFileNames = new Set<string>();
   const names: string[] = [];
   for (const sound of sounds) {
-    signal.throwIfAborted();
-    const ready = prepareSound(sound, { signal });
-    // An abort does not wait for a slow download. But uploads to the robot have to end before the next job begins.
-    const end = new Promise<never>((_, reject) => signal.addEventListener("abort", reject));
-    const { name, localUri, dispose } = await Promise.race([ready, end]).catch((error) => {
-      ready.then(({ dispose }) => dispose()).catch(() => {});
-      throw error;
-    });
+    const { name, localUri, dispose } = await prepareSound(sound, { signal });
     try {
       signal.throwIfAborted();
       const targetFileName = buildNormalizedAudioFileName({ displayName: name, fileUri: localUri, usedFileNames });
