@@ -144,13 +144,16 @@ test.each<[string, WorkSource, Fault, code: string, toast: string]>([
   ],
 ])("if the robot %s, %s fails with the same code in both languages", async (_, source, fault, code, toast) => {
   const work = { ...works[source], ...fault(simulated) };
+  const reload = vi.fn();
   for (const locale of ["zh", "en"] as const) {
     useLocaleStore.getState().setLocale(locale);
-    runWork(work);
+    runWork(work, reload);
     expect((await resultEvent()).slice(2)).toEqual(["failure", code]);
     await ended();
   }
   expect(toastNow()).toBe(toast);
+  // If the cloud is out of reach, a reload would only empty the list.
+  expect(reload).not.toHaveBeenCalled();
 });
 
 test.each<[string, WorkSource, Fault, afterMs: number, toast: string, told: string[]]>([

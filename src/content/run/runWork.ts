@@ -1,6 +1,7 @@
 import { create } from "zustand";
 
 import { createFlow, type Step } from "@/core/flow";
+import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Ending } from "@/robot-controls/activity/hold";
 import { robotNow } from "@/robot-link";
@@ -42,7 +43,7 @@ const flow = createFlow();
 
 /**
  * Lets the connected robot perform a work. The run continues when its screen is closed; a newer run replaces it.
- * `reload` is called if the run fails: the work may have changed, or the address of a file may have expired.
+ * `reload` is called if a server refuses a file of the work: its address may have expired.
  */
 export const runWork = (work: WorkItem, reload = () => {}) => flow.run(perform, work, reload);
 
@@ -62,7 +63,7 @@ async function perform(step: Step, work: WorkItem, reload: () => void) {
   useRunningWork.setState({ work });
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
   const onFailed = (error: Error) => {
-    reload();
+    if (error instanceof RequestError && error.status) reload();
     toastApi.error(error.message);
   };
   const onDone = (word: RunText) => toastApi.success(textOf(word));
