@@ -152,7 +152,8 @@ test("the editor works without a robot, and the back key does not discard change
   await press(page, "Cancel");
   await page.keyboard.press("Escape");
   await expect(page.getByText("Discard edits?")).toBeVisible();
-  await press(page, "Continue editing");
+  await page.keyboard.press("Escape");
+  await expect(page.getByText("Discard edits?")).toBeHidden();
   await expect(clip(page, "Disco Fever")).toBeAttached();
 });
 

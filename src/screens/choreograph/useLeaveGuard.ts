@@ -30,6 +30,7 @@ const leaving = () => ({
   content: i18n.t("choreograph.leaveConfirm.message"),
   cancelText: i18n.t("choreograph.leaveConfirm.stay"),
   confirmText: i18n.t("choreograph.leaveConfirm.leave"),
+  cancelsOnBack: true,
   width: hasLongWords() ? 450 : 380,
   height: hasLongWords() ? 310 : 280,
 });
