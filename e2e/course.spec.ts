@@ -183,6 +183,24 @@ for (const [part, answer] of [
   });
 }
 
+test("if a refused video gets no new address, its player stays, and the next press plays it", async ({
+  page,
+  cloud,
+}) => {
+  const INFO = "GET /content/api/v1/tutorial/info";
+  await page.goto("/(course)");
+  cloud.answer(FILES, ({ headers }) => {
+    // Only videos are requested in parts.
+    if (headers.range) cloud.answer(INFO, { status: 500 });
+    return { status: 403 };
+  });
+  await press(page, "Your first dance in five minutes");
+  await expect(page.getByRole("status").getByText("Request failed (500)")).toBeVisible();
+  for (const request of [FILES, INFO]) cloud.recover(request);
+  await button(page, "Play").click();
+  await plays(page, 0.5, 10);
+});
+
 test("a URL with a tutorial's name opens that tutorial, and an unknown name is reported", async ({ page }) => {
   const errors: Error[] = [];
   page.on("pageerror", (error) => errors.push(error));

@@ -4,6 +4,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
+import { queryClient } from "@/core/http/queryClient";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { Screen } from "@/core/views/Screen";
@@ -29,11 +30,18 @@ export function CourseTutorialDetailScreen() {
   const robotType = firstOf(params.robotType) || ownType;
   const lang = resolveTutorialLanguage(useLocaleStore(({ locale }) => locale));
   const queryKey = ["tutorial-info", robotType, tutorialName, lang];
-  const { data, isPending, isError, refetch } = useQuery({
+  const read = (signal?: AbortSignal) => fetchTutorialInfo({ robotType, tutorialName, lang, signal });
+  const { data, isPending, isError } = useQuery({
     queryKey,
-    queryFn: ({ signal }) => fetchTutorialInfo({ robotType, tutorialName, lang, signal }),
+    queryFn: ({ signal }) => read(signal),
     enabled: tutorialName !== "",
   });
+  /** Requests a new address for the video. If this fails, the player stays, so that the user can press play again. */
+  const renewAddress = () =>
+    void read().then(
+      (info) => queryClient.setQueryData(queryKey, info),
+      () => {},
+    );
 
   if (!tutorialName) return <Notice text={t("course.missingTutorialParam")} />;
   if (isPending) return <Notice />;
@@ -51,7 +59,7 @@ export function CourseTutorialDetailScreen() {
       <CourseTutorialVideoBlock
         key={queryKey.join()}
         address={layout.address}
-        onRefused={refetch}
+        onRefused={renewAddress}
         posterUrl={detail.cover_url}
         title={title}
       />
