@@ -138,7 +138,7 @@ const useStyles = designStyles({
     borderColor: colors.line,
     backgroundColor: colors.field,
   },
-  chipText: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.text },
+  chipText: { fontSize: 15, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.text },
   viewAll: { marginLeft: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
   action: {
     ...inRow,
