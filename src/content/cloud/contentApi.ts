@@ -125,8 +125,6 @@ type TeachingExport = {
   display_name?: string;
   /** The name of the recording on the robot. */
   filePath: string;
-  /** The recording, if the app has read it already: the robot may have another one under this name by now. */
-  trajectory?: string;
   overwrite?: boolean;
   /** In seconds. */
   duration?: number;
@@ -142,7 +140,7 @@ export async function exportToTeachingLibrary(teaching: TeachingExport, options?
     overwrite = false,
     duration = 0,
   } = teaching;
-  const trajectory = teaching.trajectory ?? (await robotFiles.getManualTeachContent(filePath, options));
+  const trajectory = await robotFiles.getManualTeachContent(filePath, options);
   const { body, headers } = buildMultipartBody([
     { name: "robot_type", content: robot_type },
     { name: "teaching_name", content: teaching_name },

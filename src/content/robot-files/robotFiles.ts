@@ -34,9 +34,7 @@ export const robotFiles = {
 
   /** Copies a taught motion to the file that `request_playback_trajectory` plays. */
   async uploadManualTeachTemp(address: string, options?: CallOptions) {
-    return robotFiles.putManualTeachTemp(await fetchStoredText(address, options?.signal), options);
-  },
-  async putManualTeachTemp(text: string, options?: CallOptions) {
+    const text = await fetchStoredText(address, options?.signal);
     const listing = await robotFiles.getTeachTaskList(options);
     const isThere = recordsOf(isRecord(listing) && listing.files).some(({ href }) => href === TEACH_TEMP_FILE);
     if (isThere) await robotFiles.deleteManualTeachTemp(TEACH_TEMP_FILE, options);
