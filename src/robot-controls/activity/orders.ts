@@ -3,7 +3,7 @@ import { link } from "@/robot-link/link";
 import type { Link } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 
-import { getsUpByItself, isCalibrating, isPerforming, isStandingUp } from "./modes";
+import { getsUpByItself, isCalibrating, isPerforming, isStandingUp, modes } from "./modes";
 import { kindOf } from "./orderKinds";
 import { useActivity } from "./useActivity";
 
@@ -48,7 +48,8 @@ export function trackOrder(title: string, reply: Promise<RobotMessage>) {
 function hasBegun({ title }: Order, robot: Reported) {
   if (title === "request_standup") return isStandingUp(robot);
   if (title === "request_calibrate") return isCalibrating(robot);
-  const { isPreparation, startsTask } = kindOf(title);
+  const { isPreparation, startsTask, startsTeaching } = kindOf(title);
+  if (startsTeaching) return modes.teaching.isIn(robot);
   // A robot that performs something may still be on its previous task. The mission of a task finds out when it begins.
   return isPerforming(robot) && !isPreparation && !startsTask;
 }

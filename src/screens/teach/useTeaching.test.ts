@@ -326,7 +326,8 @@ test("if the link is lost at the start, there is a stop slider, and the robot le
   expect(teaching.now().phase).not.toBe("teaching");
   expect(hasStopSlider()).toBe(true);
   teaching.leave();
-  await status("Walk");
+  // Not later: the user may still hold the robot's arms, and does not expect them to move.
+  await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), { timeout: 4_000 });
   expect(told()).toEqual(["stop_teaching"]);
 });
 
