@@ -180,6 +180,24 @@ test("after a long gap in the link, the recording continues without a question",
   await status("Walk");
 });
 
+test("if the robot refuses to end the recording, the user can finish it again", async () => {
+  const { robot } = simulated;
+  const teaching = await begun(1);
+  const finish = async () => {
+    act(() => teaching.now().finish(["0.00", "1.00", "3.00"]));
+    await teaching.answer();
+  };
+  robot.answer("request_end_recording", { result: "fail" });
+  await finish();
+  await toast("Failed to finish recording");
+  expect(teaching.now()).toMatchObject({ phase: "teaching", isEnding: false });
+  robot.recover("request_end_recording");
+  await finish();
+  await teaching.phase("finished");
+  teaching.leave();
+  await status("Walk");
+});
+
 test("if the user confirms the end of a recording during a stop, the robot is not told, since it might stand up", async () => {
   const { robot, told } = simulated;
   const teaching = await begun(1);
