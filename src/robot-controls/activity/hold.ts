@@ -11,7 +11,7 @@ import { leaveMode, leaveModeNow } from "./leaveMode";
 import { type Mode, type ModeName, modes } from "./modes";
 import { kindOf } from "./orderKinds";
 import { allowLateOrders, answerSignal, trackOrder } from "./orders";
-import { trackTeaching } from "./taughtRobot";
+import { adoptTeaching } from "./taughtRobot";
 import { useActivity } from "./useActivity";
 
 /**
@@ -62,8 +62,8 @@ export function createHold(job: Job, stopFlow: () => void) {
   const subscriptions = [
     onAppLeft(() => hold.end("left")),
     useStops.subscribe(({ unanswered }, before) => {
-      // A stop or an exit that the robot has obeyed has already ended the hold. If the robot has not obeyed, it may
-      // continue what it has begun, but must not begin anything new.
+      // A stop or an exit that the robot has obeyed has already ended the hold. If the robot has not obeyed, it continues
+      // what it has begun. A job that has not begun ends here.
       if (unanswered === 0 && before.unanswered > 0 && !hasBegun) hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
@@ -94,7 +94,7 @@ export function createHold(job: Job, stopFlow: () => void) {
         if (startsTask) reply.then(begin, () => {});
         else if (!isPreparation) begin();
         trackOrder(message.title, reply);
-        if (startsTeaching) trackTeaching(reply);
+        if (startsTeaching) adoptTeaching();
         if (mode) entered = modes[mode];
         return reply;
       },

@@ -23,6 +23,9 @@ const POLL_MS = 1_000;
 /** In milliseconds: how long a robot may take to stand up after it has left its mode. */
 const STANDING_UP_MS = 3_000;
 
+/** How often the robot is told to leave its mode. It may refuse, or not receive the command. */
+const TRIES = 2;
+
 const flow = createFlow((isLeavingMode) => useActivity.setState({ isLeavingMode }));
 /**
  * Makes the robot leave its mode when it has finished performing: in the mode, the user could not drive it. The next job
@@ -51,14 +54,12 @@ async function leaveWhenDone(step: Step, accid: string, entered?: Mode) {
   step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid === accid || step.stop()));
   // The robot may not have begun its latest order yet, such as entering the mode.
   await step(until(useActivity, ({ orders }) => orders.length === 0));
-  while (await step(untilPerformed(step))) {
+  for (let tries = 0; tries < TRIES && (await step(untilPerformed(step))); tries++) {
     const mode = modeNow(entered);
     if (!mode) break;
     mode.leave(createRobotApi(linkWithoutHold).boundTo(step)).catch(() => {});
-    // This waits for the robot's report, since the answer may be lost. A robot that refuses stays in its mode.
+    // The robot's report counts, since its answer may be lost.
     await step(until(useRobotStore, ({ robot }) => !robot.isConnected || !mode.isIn(robot), LEAVING_MS));
-    // If the link was lost, the robot may not have received the command. This then starts again when the link is back.
-    if (robotNow().isConnected) break;
   }
   await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", STANDING_UP_MS));
 }

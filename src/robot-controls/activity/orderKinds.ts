@@ -13,8 +13,8 @@ type OrderKind = {
 const kinds: Partial<Record<string, OrderKind>> = {
   request_set_walk_mode: { isPreparation: true },
   request_set_motion_engine: { isPreparation: true },
-  request_enter_teaching: { isPreparation: true, startsTeaching: true },
-  request_start_teaching: { startsTeaching: true },
+  request_enter_teaching: { isPreparation: true, startsTeaching: true, isConfirmedEarly: true },
+  request_start_teaching: { startsTeaching: true, isConfirmedEarly: true },
   request_workflow_run: { startsTask: true, isConfirmedEarly: true },
   request_workflow_task_run: { startsTask: true, isConfirmedEarly: true },
   request_calibrate: { isConfirmedEarly: true },

@@ -64,7 +64,8 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   // The robot was stopped before. If it gets up by itself, it does not report why. If it already reports "Walk", a person
   // may have made it stand up between two reports.
   const isGettingUp = getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
-  if (begun.length > 0 || isGettingUp)
+  // A robot that has only entered the teaching mode is told to leave it: see `leaveMode.ts`.
+  if (isGettingUp || begun.some(({ title }) => !kindOf(title).startsTeaching))
     endLate().catch((error) => console.warn("[activity] a late order was not ended", error));
   // Otherwise, it stands up for a person. Its next movement does not come from an old order.
   else if (isStandingUp(robot) && !isStandingUp(before)) orders.forEach(removeOrder);

@@ -288,3 +288,32 @@ test("if the robot has refused to enter the teaching mode, and is in it later, s
   await pause(5_000);
   expect([receivedTitles(), isTaughtElsewhere()]).toEqual([["enter_teaching"], true]);
 });
+
+test("a robot that refuses once to leave its dance mode leaves it in the end", async () => {
+  const { end } = await startJob(dance);
+  await waitForStatus("Menu");
+  robot.answer("request_set_motion_engine", { result: "fail" });
+  end();
+  await vi.waitFor(() => expect(receivedTitles().filter((title) => title === "set_motion_engine").length).toBe(2));
+  robot.recover("request_set_motion_engine");
+  await pause(30_000);
+  expect([robot.state.robot_status, hasStopSlider()]).toEqual(["Walk", false]);
+});
+
+test("a robot that enters the teaching mode only some seconds after its answer leaves it again, and has a stop slider until then", async () => {
+  robot.answer("request_enter_teaching", () => {
+    setTimeout(() => robot.change({ robot_status: "Teaching" }), 5_000);
+    return { result: "success", isIgnored: true };
+  });
+  const { end } = await startJob(({ into }) => into("teaching").requestEnterTeaching());
+  await pause(500);
+  end();
+  robot.recover("request_enter_teaching");
+  while (robot.state.robot_status !== "Teaching") {
+    expect(hasStopSlider()).toBe(true);
+    await pause(500);
+  }
+  await waitForStatus("Teaching");
+  await waitForStatus("Walk");
+  await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
+});

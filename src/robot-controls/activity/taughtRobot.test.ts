@@ -8,7 +8,7 @@ test("the app knows which teaching is its own, until the robot reports that it h
   const { setIsConnected, report } = useRobotStore.getState();
   const teachings = () => [isTeaching(), isTaughtElsewhere()];
   setIsConnected(true);
-  report({ accid: "HU_Q73_01_007", robotStatus: "Teaching" });
+  report({ accid: "HU_Q73_01_007", robotStatus: "Teaching", hasReported: true });
   expect(teachings()).toEqual([false, true]);
   adoptTeaching();
   expect(teachings()).toEqual([true, false]);

@@ -1,7 +1,9 @@
 import { createStoredStore } from "@/platform/createStoredStore";
-import { isRefusal, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 
 import { modes } from "./modes";
+import { kindOf } from "./orderKinds";
+import { useActivity } from "./useActivity";
 
 /**
  * The id of the robot that this app has put into teaching mode. Before the app ends any other teaching, it asks the user,
@@ -21,21 +23,17 @@ export const isTeaching = () => isInTeachingMode() && isTaughtHere();
 /** Whether the robot is in teaching mode, but this app has not put it there. */
 export const isTaughtElsewhere = () => isInTeachingMode() && !isTaughtHere();
 
-/** Call this if the user agrees to end a teaching that this app has not started. */
+/**
+ * Call this when the robot is told to enter the teaching mode, and when the user agrees to end a teaching that this app
+ * has not started.
+ */
 export const adoptTeaching = () => useTaughtRobot.setState({ accid: robotNow().accid });
 
-const forgetTeaching = () => useTaughtRobot.setState({ accid: "" });
-
-/** Call this with the answer to each command that makes the robot enter the teaching mode. */
-export function trackTeaching(reply: Promise<RobotMessage>) {
-  // This does not wait for the answer, since the app may be closed meanwhile.
-  adoptTeaching();
-  const handleRefusal = ({ data }: RobotMessage) => isRefusal(data) && !isInTeachingMode() && forgetTeaching();
-  reply.then(handleRefusal, () => {});
+/** Forgets the robot when it is no longer in teaching mode, and will not enter it either. */
+function forgetTeaching() {
+  const isEntering = useActivity.getState().orders.some(({ title }) => kindOf(title).startsTeaching);
+  if (isTaughtHere() && robotNow().hasReported && !isInTeachingMode() && !isEntering)
+    useTaughtRobot.setState({ accid: "" });
 }
-
-// Forgets the robot when it has left the teaching mode.
-useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  const hasLeft = robot.isConnected && modes.teaching.isIn(before) && !modes.teaching.isIn(robot);
-  if (hasLeft && isTaughtHere()) forgetTeaching();
-});
+useRobotStore.subscribe(forgetTeaching);
+useActivity.subscribe(forgetTeaching);
