@@ -76,6 +76,17 @@ test("an exit that was lost with the link is repeated, however long the gap was"
   await vi.waitFor(() => expect(mission.cancelOnRobot).toHaveBeenCalledWith("exit"));
 });
 
+test("a cancelled mission is over in the end if the robot no longer says whether it is still on it", async () => {
+  const { now, mission } = startMission();
+  now.stage = undefined;
+  await pause(40_000);
+  expect(mission.stage).not.toBe("over");
+  void startJob();
+  await vi.waitFor(() => expect(mission.stage).toBe("over"), 40_000);
+  const { onEnd } = await startJob();
+  expect(onEnd).not.toHaveBeenCalled();
+});
+
 test("a paused robot can be driven with the pads; any other job ends its mission", async () => {
   const { mission } = startMission(true);
   takeAtOnce().end("over");

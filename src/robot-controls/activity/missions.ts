@@ -19,7 +19,7 @@ export type Mission = {
   stage: "pending" | "running" | "over";
   /** Why the mission was cancelled. The robot may still be on it. */
   cancelReason?: CancelReason;
-  /** Asks the robot for the stage. Undefined if there is no news. */
+  /** Asks the robot for the stage. Undefined if the robot does not say. */
   readStage(step: Step): Promise<Mission["stage"] | undefined>;
   pollMs: number;
   /** Tells the robot to end the mission. Called after each poll that finds a cancelled mission running. */
@@ -43,6 +43,9 @@ export type CancelReason = Exclude<Ending, "over" | "lost">;
  */
 const HELPED_UP_MS = 10_000;
 
+/** In milliseconds: a cancelled mission is over if the robot does not say for this long whether it is still on it. */
+const SILENT_MS = 30_000;
+
 const flows = { task: createFlow(), route: createFlow() };
 /** Polls the mission until it is over. Every screen has a stop slider until then. */
 export const trackMission = (mission: Mission) => flows[mission.kind].run(track, mission);
@@ -60,6 +63,7 @@ async function track(step: Step, mission: Mission) {
   });
   const { accid } = robotNow();
   let lastSeen = performance.now();
+  let lastAnswer = lastSeen;
   const follow = ({ robot }: { robot: Robot }, { robot: before }: { robot: Robot }) => {
     if (accid && robot.accid && robot.accid !== accid) return step.stop();
     if (!mission.cancelReason || !robot.hasReported || isLimp(robot)) return;
@@ -81,6 +85,8 @@ async function track(step: Step, mission: Mission) {
     // After a lost link, another robot may have answered. Nothing is cancelled before the robot has reported who it is.
     if (robotNow().hasReported) {
       lastSeen = performance.now();
+      if (stage) lastAnswer = lastSeen;
+      if (mission.cancelReason && lastSeen - lastAnswer > SILENT_MS) return;
       if (stage === "running" && mission.cancelReason) mission.cancelOnRobot(mission.cancelReason);
     }
     mission.stage = stage ?? mission.stage;

@@ -58,7 +58,7 @@ test("if the robot answers nothing after an exit, the stop slider disappears in 
   await waitForStatus("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
   await exitRun();
-  await pause(30_000);
+  await pause(40_000);
   expect(hasStopSlider()).toBe(false);
 });
 

@@ -39,8 +39,9 @@ export function trackTour(run: RouteRunStore) {
       if (!run.isOnScreen()) {
         const reply = requireSuccess(robotApi.boundTo(step).requestSystemStatus());
         const status = await step(reply.catch(() => undefined));
-        if (status) applyNavStatus(run, status);
-      }
+        if (!status) return undefined;
+        applyNavStatus(run, status);
+      } else if (run.now().isStatusRefused) return undefined;
       return isUnderWay(run.now()) || run.now().isWalking || mayBegin(routeStarts) ? "running" : "over";
     },
     cancelOnRobot: () => cancelRoute(),

@@ -15,7 +15,7 @@ import { hasExecutableActions } from "../model/actions";
 import { graphToWorkflowData } from "../model/graph";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
 import { smartTaskApi, runSmartTask, runSmartTaskDraft, TaskRefusal, showError } from "./smartTasks";
-import { replaceRefusedTask, trackIfRunning, trackTask, readTaskState } from "./taskMission";
+import { replaceRefusedTask, trackTask, waitForRunningTask } from "./taskMission";
 import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
 
 type SmartTasks = ReturnType<typeof smartTaskApi>;
@@ -87,7 +87,7 @@ export const followTask = (name?: string) =>
   flow.run(async (step) => {
     useTaskRun.setState({ run: { name, isPreparing: false } });
     step.atEnd(() => useTaskRun.setState({ run: undefined }));
-    const task = trackIfRunning((await step(readTaskState(step))).state);
+    const task = await step(waitForRunningTask(step));
     if (task?.stage === "running") await step(tellEnd(step, task, inEditor));
   });
 

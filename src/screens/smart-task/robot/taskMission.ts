@@ -20,17 +20,18 @@ const REPORTED_MS = 300;
 
 const isUnderWay = (state: string) => state === "running" || state === "stopping";
 
-/** The state of the latest task, and its current action. Asks until the robot answers. */
-export async function readTaskState(step: Step) {
-  const tasks = smartTaskApi(robotApi.boundTo(step));
-  for (let wasLost = !robotNow().hasReported; ; wasLost = true) {
-    try {
-      const { state, currentNode } = await step(tasks.getSmartTaskState(TASK_STATE_MS));
-      // After a lost link, no state means that the robot was restarted: it is not running a task any more.
-      return { state: state || (wasLost ? "none" : ""), currentNode };
-    } catch {
-      await step(pause(POLL_MS));
-    }
+/** The state of the latest task, and its current action. Undefined if the robot does not answer. */
+const askForState = (step: Step) =>
+  smartTaskApi(robotApi.boundTo(step))
+    .getSmartTaskState(TASK_STATE_MS)
+    .catch(() => undefined);
+
+/** Resolves to the task that the robot is running, if there is one. Asks until the robot answers. */
+export async function waitForRunningTask(step: Step) {
+  for (;;) {
+    const answer = await step(askForState(step));
+    if (answer) return trackIfRunning(answer.state);
+    await step(pause(POLL_MS));
   }
 }
 
@@ -40,12 +41,17 @@ export function trackTask(stage: "pending" | "running", answer?: Promise<unknown
   let isConfirmed = false;
   const confirm = () => setTimeout(() => (isConfirmed = true), POLL_MS);
   answer?.then(confirm, () => {});
+  let wasSilent = !robotNow().hasReported;
   const task: Mission = {
     kind: "task",
     stage,
     async readStage(step) {
-      const { state, currentNode } = await step(readTaskState(step));
-      changeRun({ node: currentNode });
+      const answer = await step(askForState(step));
+      // If the robot was restarted after a gap, it has no state, and is not running the task any more.
+      const state = answer?.state || (answer && wasSilent ? "none" : "");
+      wasSilent = !answer;
+      if (!answer) return undefined;
+      changeRun({ node: answer.currentNode });
       if (isUnderWay(state)) {
         removeOrders(taskStarts);
         return "running";
