@@ -41,7 +41,7 @@ const ending = createFlow();
  * Ends the link without asking the user: at once or, if the robot may be moving, when it is at rest. Returns a function
  * that cancels this.
  */
-export function endLink() {
+export function endLinkAtRest() {
   ending.run(async (step) => {
     await step(until(useMoving, ({ isMoving }) => !isMoving));
     link.disconnect();

@@ -5,7 +5,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { phoneWifi } from "@/platform/phoneWifi";
 
 import { link } from "./link";
-import { endLink } from "./linkEnd";
+import { endLinkAtRest } from "./linkEnd";
 import { linkPlanOf } from "./linkPlan";
 import { useRobotStore } from "./useRobotStore";
 
@@ -29,7 +29,7 @@ export function useLinkLifecycle() {
   useEffect(keepWifi, []);
   const { endsLink } = linkPlanOf(route);
   const isUnwanted = !isSignedIn || endsLink;
-  useEffect(() => (isUnwanted ? endLink() : undefined), [isUnwanted]);
+  useEffect(() => (isUnwanted ? endLinkAtRest() : undefined), [isUnwanted]);
   // Leaving the fleet's screens, also with the back button, frees the tablet's Wi-Fi: all other screens need the
   // internet, which a fleet's network may not have.
   useEffect(() => (endsLink ? () => phoneWifi.release("fleet") : undefined), [endsLink]);

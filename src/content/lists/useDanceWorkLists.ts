@@ -18,9 +18,12 @@ export function useDanceWorkLists() {
   };
 }
 
-export type Tabs = { primary: PrimaryTab; officialTab: OfficialTab; mineTab: MineTab };
+export type SelectedTabs = { primary: PrimaryTab; officialTab: OfficialTab; mineTab: MineTab };
 
-export function listOn(lists: ReturnType<typeof useDanceWorkLists>, { primary, officialTab, mineTab }: Tabs) {
+export function selectedList(
+  lists: ReturnType<typeof useDanceWorkLists>,
+  { primary, officialTab, mineTab }: SelectedTabs,
+) {
   const official = { dance: lists.officialDanceList, action: lists.officialActionList };
   const mine = {
     choreography: lists.choreography,

@@ -1,7 +1,7 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { onAppLeft } from "@/platform/onAppLeft";
-import type { Hold, Job } from "@/robot-controls/activity/hold";
+import type { Hold, JobOptions } from "@/robot-controls/activity/hold";
 import { takeRobot } from "@/robot-controls/activity/takeRobot";
 import { untilStopsAreAnswered } from "@/robot-controls/stop/stops";
 import { robotNow } from "@/robot-link";
@@ -24,7 +24,7 @@ type Performing<End> = {
  * Takes the robot to perform a work. The hold ends if the link is lost, since the app could no longer follow the
  * performance.
  */
-export function takeRobotForRun(step: Step, { keepsMode, onEnd }: Pick<Job, "keepsMode" | "onEnd"> = {}) {
+export function takeRobotForRun(step: Step, { keepsMode, onEnd }: Pick<JobOptions, "keepsMode" | "onEnd"> = {}) {
   let hasLeftApp = false;
   step.atEnd(onAppLeft(() => (hasLeftApp = true)));
   return takeRobot(step, {

@@ -1,11 +1,11 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Hold, Job } from "@/robot-controls/activity/hold";
+import type { Hold, JobOptions } from "@/robot-controls/activity/hold";
 import { i18n, type TextKey } from "@/texts";
 
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";
 
-type Trial = Pick<Job, "keepsMode"> & {
+type Trial = Pick<JobOptions, "keepsMode"> & {
   /** Sends all commands to the robot, and resolves when the trial has ended. */
   perform(step: Step, hold: Hold): Promise<unknown>;
   done: TextKey;

@@ -15,7 +15,7 @@ import { officialAction } from "./sequences/officialAction";
 import { officialDance } from "./sequences/officialDance";
 import type { Plan } from "./sequences/Plan";
 import { videoImitation } from "./sequences/videoImitation";
-import { failedWith, type Outcome, trackRun } from "./usageEvents";
+import { failedWith, type Outcome, reportRun } from "./usageEvents";
 
 const sequences: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = {
   official: officialDance,
@@ -55,7 +55,7 @@ async function perform(step: Step, work: WorkItem, reload: () => void) {
   const plan = await step(sequences[work.source](work));
   if (typeof plan === "string") return toastApi.error(textOf(plan));
 
-  record = trackRun(work);
+  record = reportRun(work);
   if (!hold) {
     record(failedWith("robot_disconnected"));
     return toastApi.error(textOf("robotDisconnected"));

@@ -53,7 +53,7 @@ export function resolveFailureFromError(error: unknown) {
 }
 
 /** Reports that a run has started. Returns a function that reports how it has ended. Only its first call counts. */
-export function trackRun(work: WorkItem) {
+export function reportRun(work: WorkItem) {
   const run = { traceId: newTraceId(), contentRef: resolveContentRef(work) };
   const name = names[work.source];
   let isOpen = true;

@@ -1,8 +1,8 @@
 import { createContext, use } from "react";
 
 /** What covers a view: a dialog, a sheet or a menu, or something that fills the screen. */
-export type Cover = "nothing" | "dialog" | "screen";
-export const CoverContext = createContext<Cover>("nothing");
+export type CoveredBy = "nothing" | "dialog" | "screen";
+export const CoverContext = createContext<CoveredBy>("nothing");
 
 /** Whether any overlay covers the calling view. */
 export const useIsCovered = () => use(CoverContext) !== "nothing";

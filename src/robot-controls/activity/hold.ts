@@ -24,7 +24,7 @@ export type Ending = "stop" | "exit" | "limp" | "lost" | "taken" | "left" | "ove
 /** Whether the user has stopped the robot, in the app or with its gamepad. */
 export const isStop = (ending?: Ending) => ending === "stop" || ending === "limp";
 
-export type Job = {
+export type JobOptions = {
   /** Ends the hold when the link is lost, even if the robot has already begun. */
   endsWithLink?: boolean;
   /** If the hold ends after the robot has begun, the flow continues, to see how the command ends. */
@@ -47,7 +47,7 @@ export type Hold = {
 };
 
 /** Creates the new hold, and ends the previous one. `stopFlow` ends the flow of the job. */
-export function createHold(job: Job, stopFlow: () => void) {
+export function createHold(job: JobOptions, stopFlow: () => void) {
   const { endsWithLink = false, outlivesHold = false, onEnd = () => {} } = job;
   useActivity.getState().hold?.end("taken");
   const { accid } = robotNow();

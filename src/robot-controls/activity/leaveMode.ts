@@ -6,7 +6,7 @@ import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 
 import { untilStopsAreReported } from "../stop/stops";
 import { isInShow, isRunning, LEAVING_MS, type Mode, modes } from "./modes";
-import { linkWithoutHold, REPORT_MS } from "./orders";
+import { linkWithoutHold, REPORT_DELAY_MS } from "./orders";
 import { isTaughtHere } from "./taughtRobot";
 import { isFree, isOnMission, useActivity } from "./useActivity";
 
@@ -43,10 +43,10 @@ useRobotStore.subscribe(({ robot }) => {
 /** Makes the robot leave the mode at once. Resolves to its answer, or to undefined if only its report shows the end. */
 export async function leaveModeNow(mode: Mode, robot: Moves) {
   // The robot refuses to leave a mode that it is still entering.
-  await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
+  await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_DELAY_MS);
   const walks = until(useRobotStore, ({ robot }) => robot.robotStatus === "Walk").then(() => undefined);
   const reply = await Promise.race([mode.leave(robot), walks]);
-  if (!reply || !isRefusal(reply.data)) await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
+  if (!reply || !isRefusal(reply.data)) await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_DELAY_MS);
   return reply;
 }
 

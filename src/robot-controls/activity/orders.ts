@@ -18,7 +18,7 @@ export type Order = {
 };
 
 /** In milliseconds: how long after its answer a robot may take to report that it has started. */
-export const REPORT_MS = 1_000;
+export const REPORT_DELAY_MS = 1_000;
 /** In milliseconds: the longest time between an order and its start. What the robot starts later has another cause. */
 const LATE_MS = 10_000;
 
@@ -38,7 +38,7 @@ export function trackOrder(title: string, reply: Promise<RobotMessage>) {
   removeAfter(LATE_MS);
   const handleAnswer = ({ data }: RobotMessage) => {
     if (isRefusal(data)) removeOrder(order);
-    else if (!kindOf(title).isConfirmedEarly) removeAfter(REPORT_MS);
+    else if (!kindOf(title).isConfirmedEarly) removeAfter(REPORT_DELAY_MS);
   };
   // If the link is lost, the robot may still carry out the order.
   reply.then(handleAnswer, () => {});

@@ -10,7 +10,7 @@ import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot"
 import { speedUpTime } from "../../../vitest.speedUpTime";
 import { useStops } from "../stop/stops";
 import type { Hold } from "./hold";
-import { leaveRobot, takeRobot } from "./takeRobot";
+import { endUnbegunJob, takeRobot } from "./takeRobot";
 import { useActivity } from "./useActivity";
 
 speedUpTime();
@@ -22,7 +22,7 @@ beforeEach(async () => {
   await waitForStatus("Walk");
 });
 afterEach(async () => {
-  leaveRobot();
+  endUnbegunJob();
   link.disconnect();
   robot.stop();
   useStops.setState({ isDialogOpen: false });

@@ -8,12 +8,12 @@ import { i18n } from "@/texts";
 import { mayEndTeaching } from "../mayEndTeaching";
 import { untilStopsAreReported } from "../stop/stops";
 import "./endActivity";
-import { createHold, type Hold, type Job } from "./hold";
+import { createHold, type Hold, type JobOptions } from "./hold";
 import { cancelLeavingMode, leaveMode } from "./leaveMode";
 import { cancelKnownMissions } from "./missions";
 import { ignoreOldAnswers } from "./orders";
 import "./stopSliderSwitch";
-import { isTaughtElsewhere, isTeaching } from "./taughtRobot";
+import { isTaughtElsewhere, isTeachingHere } from "./taughtRobot";
 import { isEndingMission, useActivity } from "./useActivity";
 
 /*
@@ -35,7 +35,7 @@ const READY_MS = 10_000;
  * this app has not started the teaching, the user is asked first. The hold ends together with the flow of the job. While
  * the user is in another app, no job gets a hold.
  */
-export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
+export async function takeRobot(step: Step, job: JobOptions = {}): Promise<Hold> {
   const isRefused = isTaughtElsewhere() && !(await step(mayEndTeaching()));
   if (isRefused || isAppLeft()) {
     job.onEnd?.("left");
@@ -48,7 +48,7 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   // Without a link, the commands of this hold fail at once. If they waited for the link, the robot would later move
   // unexpectedly.
   if (!robotNow().isConnected) return hold;
-  if (isTeaching() && !job.keepsMode) leaveMode(robotNow().accid);
+  if (isTeachingHere() && !job.keepsMode) leaveMode(robotNow().accid);
   await step(Promise.race([untilReady(), pause(READY_MS)]));
   if (isEndingMission(useActivity.getState())) {
     toastApi.info(i18n.t("common.robotRunning"));
@@ -70,7 +70,7 @@ async function untilReady() {
  * Takes the robot without waiting, for jobs such as driving with the pads. This does not end a teaching, and a paused
  * tour stays paused.
  */
-export function takeAtOnce(job: Job = {}): Hold {
+export function takeAtOnce(job: JobOptions = {}): Hold {
   const hold = createHold(job, () => {});
   cancelKnownMissions("taken", ({ isWaiting }) => !isWaiting?.());
   ignoreOldAnswers();
@@ -79,6 +79,6 @@ export function takeAtOnce(job: Job = {}): Hold {
 
 /**
  * Ends the hold if the robot has not begun to move. Called when the user leaves a screen, or something covers it: see
- * `useLeaveRobot`.
+ * `useEndJobOnLeave`.
  */
-export const leaveRobot = () => void useActivity.getState().hold?.end("left");
+export const endUnbegunJob = () => void useActivity.getState().hold?.end("left");

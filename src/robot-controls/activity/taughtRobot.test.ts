@@ -2,11 +2,11 @@ import { expect, test } from "vitest";
 
 import { useRobotStore } from "@/robot-link";
 
-import { adoptTeaching, isTaughtElsewhere, isTeaching } from "./taughtRobot";
+import { adoptTeaching, isTaughtElsewhere, isTeachingHere } from "./taughtRobot";
 
 test("the app knows which teaching is its own, until the robot reports that it has left the mode", () => {
   const { setIsConnected, report } = useRobotStore.getState();
-  const teachings = () => [isTeaching(), isTaughtElsewhere()];
+  const teachings = () => [isTeachingHere(), isTaughtElsewhere()];
   setIsConnected(true);
   report({ accid: "HU_Q73_01_007", robotStatus: "Teaching", hasReported: true });
   expect(teachings()).toEqual([false, true]);

@@ -19,7 +19,7 @@ export function isTaughtHere() {
   return accid !== "" && accid === useTaughtRobot.getState().accid;
 }
 /** Whether the robot is in teaching mode, and the user can end that without a question. */
-export const isTeaching = () => isInTeachingMode() && isTaughtHere();
+export const isTeachingHere = () => isInTeachingMode() && isTaughtHere();
 /** Whether the robot is in teaching mode, but this app has not put it there. */
 export const isTaughtElsewhere = () => isInTeachingMode() && !isTaughtHere();
 

@@ -7,7 +7,7 @@ import type { Robot } from "@/robot-link/useRobotStore";
 import { isPerforming } from "../activity/modes";
 import { forbidLateOrders } from "../activity/orders";
 import { useActivity } from "../activity/useActivity";
-import { trackStopRequest, useStops } from "../stop/stops";
+import { countUnansweredStop, useStops } from "../stop/stops";
 import { cancelRoute, cancelTask } from "./cancelTask";
 
 /** Whether the robot is performing a work, no matter who started it. */
@@ -26,7 +26,7 @@ useRobotStore.subscribe(({ robot }) => void (reportsRun(robot) || forget()));
 export async function exitRun() {
   const { hold } = useActivity.getState();
   const wasReported = reportsRun();
-  const answered = trackStopRequest();
+  const answered = countUnansweredStop();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
   // Called before the exit is sent, since the robot may start an order before it answers.
   forbidLateOrders(interrupt);

@@ -5,7 +5,7 @@ import { pause } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { robotNow, useRobotStore } from "@/robot-link";
 import { uncheckedApi, link } from "@/robot-link/link";
-import { endLink } from "@/robot-link/linkEnd";
+import { endLinkAtRest } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { allowLateOrders, trackOrder } from "../activity/orders";
@@ -137,7 +137,7 @@ test("if the user leaves for a screen that ends the link, a stop is still sent u
   robot.leave();
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
   const stopping = stopRobot();
-  const cancel = endLink();
+  const cancel = endLinkAtRest();
   robot.comeBack();
   await stopping;
   cancel();

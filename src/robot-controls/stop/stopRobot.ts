@@ -6,7 +6,7 @@ import { i18n } from "@/texts";
 
 import { allowLateOrders, forbidLateOrders } from "../activity/orders";
 import { sendStop } from "./sendStop";
-import { trackStopRequest, useStops } from "./stops";
+import { countUnansweredStop, useStops } from "./stops";
 
 /** In milliseconds: how long after its answer the robot may take to report that it lies stopped. */
 const LYING_REPORT_MS = 2_000;
@@ -31,7 +31,7 @@ export async function stopRobot() {
   // Called before the stop is sent, since the robot may start an order before it answers.
   forbidLateOrders();
   const stopping = sendStop();
-  const answered = trackStopRequest();
+  const answered = countUnansweredStop();
   toastApi.loading(i18n.t("common.components.emergencyStopSlider.stopping"), aboutStop);
   const { answer, hasFallen } = await stopping;
   // If another robot has answered, the stop has failed.

@@ -24,7 +24,7 @@ export const untilStopsAreReported = () =>
  * Counts a request that ends what the robot does, such as a stop, as unanswered. Call the returned function when the
  * robot has answered.
  */
-export function trackStopRequest() {
+export function countUnansweredStop() {
   useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
   return () => useStops.setState(({ unanswered }) => ({ unanswered: unanswered - 1 }));
 }

@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { MINE_SECONDARY_TABS, type MineTab, type OfficialTab, type PrimaryTab } from "@/content/browse/tabs";
-import { listOn, useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
+import { selectedList, useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
 import { useWorkPreview } from "@/content/preview/useWorkPreview";
 import { keyOf } from "@/content/works/WorkItem";
 import { useRobotAbilities } from "@/robot-link";
@@ -20,7 +20,7 @@ export function useDanceContent({ source, id }: InitialDance) {
   // Another robot may have connected meanwhile.
   const mineTab = mineTabs.some(({ key }) => key === chosenMineTab) ? chosenMineTab : "choreography";
 
-  const list = listOn(useDanceWorkLists(), { primary, officialTab, mineTab });
+  const list = selectedList(useDanceWorkLists(), { primary, officialTab, mineTab });
 
   const [selectedKey, select] = useState(initialTab && id && keyOf(initialTab, id));
   const selected = list.items.find(({ key }) => key === selectedKey) ?? list.items[0];

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { commonDances } from "./console/commonDances";
 import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./fleet/readNotify";
 import { dedupeLanDevicesByAccid } from "./fleet/useLanDeviceStore";
-import { selectedRobots, toggleRobot } from "./robots/useSelectedRobots";
+import { selectedAddresses, toggleRobot } from "./robots/useSelectedRobots";
 import { nameErrorOf } from "./tasks/nameRule";
 import { useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
 
@@ -56,10 +56,10 @@ test.each([
 const fleet = Array.from({ length: 25 }, (_, i) => ({ ip: `ip${i}`, accid: `robot${i}` }));
 const accids = fleet.map(({ accid }) => accid);
 test("the task's own robots are selected, up to twenty, except those that the user has deselected", () => {
-  const selected = selectedRobots({ selected: ["ip24"], deselected: [] }, fleet, accids);
+  const selected = selectedAddresses({ selected: ["ip24"], deselected: [] }, fleet, accids);
   expect(selected).toHaveLength(20);
   expect(selected[0]).toBe("ip24");
-  expect(selectedRobots({ selected: ["ip2", "ip0"], deselected: ["ip1"] }, fleet.slice(0, 3), accids)).toEqual([
+  expect(selectedAddresses({ selected: ["ip2", "ip0"], deselected: ["ip1"] }, fleet.slice(0, 3), accids)).toEqual([
     "ip2",
     "ip0",
   ]);
@@ -69,10 +69,10 @@ test("a robot that comes back does not replace one that was selected meanwhile",
   const all = fleet.map(({ ip }) => ip).slice(0, 20);
   const others = fleet.slice(1);
   const chosen = toggleRobot(
-    { selected: selectedRobots({ selected: all, deselected: [] }, others, []), deselected: [] },
+    { selected: selectedAddresses({ selected: all, deselected: [] }, others, []), deselected: [] },
     "ip24",
   );
-  expect(selectedRobots(chosen, fleet, [])).toEqual([...all.slice(1), "ip24"]);
+  expect(selectedAddresses(chosen, fleet, [])).toEqual([...all.slice(1), "ip24"]);
 });
 
 test("the dances that all robots know have the names that the first robot reports", () => {

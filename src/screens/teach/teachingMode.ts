@@ -4,7 +4,7 @@ import type { Step } from "@/core/flow";
 import { leaveMode } from "@/robot-controls/activity/leaveMode";
 import { LEAVING_MS, modes } from "@/robot-controls/activity/modes";
 import { takeRobot } from "@/robot-controls/activity/takeRobot";
-import { isTaughtHere, isTeaching } from "@/robot-controls/activity/taughtRobot";
+import { isTaughtHere, isTeachingHere } from "@/robot-controls/activity/taughtRobot";
 import { requireStopSlider } from "@/robot-controls/stop/requireStopSlider";
 import { robotNow, useRobotStore } from "@/robot-link";
 
@@ -24,6 +24,6 @@ export function useTeachingMode() {
 export async function exitTeaching(step: Step) {
   const { robot } = await step(takeRobot(step, { keepsMode: "teaching" }));
   // If the robot was stopped meanwhile, this command would make it stand up.
-  if (!isTeaching()) throw new Error("no longer in teaching mode");
+  if (!isTeachingHere()) throw new Error("no longer in teaching mode");
   return robot.requestExitTeaching(LEAVING_MS);
 }

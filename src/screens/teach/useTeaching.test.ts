@@ -9,7 +9,7 @@ import { until } from "@/core/until";
 import { isTaughtHere } from "@/robot-controls/activity/taughtRobot";
 import { useActivity } from "@/robot-controls/activity/useActivity";
 import { useStops } from "@/robot-controls/stop/stops";
-import { useMoving, endLink } from "@/robot-link/linkEnd";
+import { useMoving, endLinkAtRest } from "@/robot-link/linkEnd";
 import { hasReported, robotApi, useRobotStore } from "@/robot-link";
 
 import { router } from "../../../vitest.router";
@@ -380,7 +380,7 @@ test("if the robot refuses to leave the teaching mode, the user can leave, and t
 test("if the login ends while the robot is taught, the link is kept until the robot walks again", async () => {
   const { told } = simulated;
   const teaching = await begun(0);
-  endLink();
+  endLinkAtRest();
   teaching.leave();
   await until(useRobotStore, ({ robot }) => !robot.isConnected);
   expect([told(), simulated.robot.state.robot_status]).toEqual([

@@ -12,7 +12,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useOnBack } from "@/core/useOnBack";
 import { takeRobot } from "@/robot-controls/activity/takeRobot";
-import { isTeaching } from "@/robot-controls/activity/taughtRobot";
+import { isTeachingHere } from "@/robot-controls/activity/taughtRobot";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { succeedOrToast } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -83,7 +83,7 @@ export function useTeaching() {
     if (phase === "idle") return goBack();
     if (!(await step(confirm(confirmations.leave())))) return;
     // If the robot refuses, it is told again when the screen has closed: see `useTeachingMode`.
-    if (isTeaching()) {
+    if (isTeachingHere()) {
       const reply = exitTeaching(step);
       if (await step(succeedOrToast(reply, { failed: "manualTeach.toast.exitFailed" })))
         toastApi.success(t("manualTeach.toast.exitSuccess"));

@@ -1,7 +1,7 @@
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/activity/modes";
-import { REPORT_MS } from "@/robot-controls/activity/orders";
+import { REPORT_DELAY_MS } from "@/robot-controls/activity/orders";
 import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
@@ -25,8 +25,8 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       return "playbackComplete";
     } catch (error) {
       // A robot that has not reported the teaching mode may be in it all the same, so this command always ends a failed
-      // run. But a stopped robot would stand up for it. A robot reports a stop within `REPORT_MS`.
-      await step(pause(REPORT_MS));
+      // run. But a stopped robot would stand up for it. A robot reports a stop within `REPORT_DELAY_MS`.
+      await step(pause(REPORT_DELAY_MS));
       if (!isLimp(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
       throw error;
     }

@@ -22,7 +22,7 @@ export const Robot = drawing(() => (
   </>
 ));
 
-export const Fleet = drawing(() => (
+export const FleetIcon = drawing(() => (
   <>
     <Rect x={9} y={3} width={6} height={5.4} rx={2.6} />
     <Rect x={2.4} y={6.8} width={5} height={4.6} rx={2.2} />

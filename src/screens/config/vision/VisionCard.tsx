@@ -15,7 +15,7 @@ import { useTranslation } from "@/texts";
 import { FoldButton } from "../parts/FoldButton";
 import { PanelCard } from "../parts/PanelCard";
 import { SwitchRow } from "../parts/SwitchRow";
-import type { Feature, useVision } from "./useVision";
+import type { VisionFeature, useVision } from "./useVision";
 
 const pictures = {
   face: { zefra: zefraFace, pemko: pemkoFace },
@@ -23,7 +23,7 @@ const pictures = {
   gesture: { zefra: zefraGesture, pemko: pemkoGesture },
 };
 
-type VisionCardProps = { feature: Feature } & ReturnType<typeof useVision>;
+type VisionCardProps = { feature: VisionFeature } & ReturnType<typeof useVision>;
 
 /** One feature of the camera, with notes on what it needs to work well. */
 export function VisionCard({ feature, enabled, busy, toggleVisionSetting }: VisionCardProps) {

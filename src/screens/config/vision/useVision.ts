@@ -13,10 +13,10 @@ const features = {
 } as const;
 
 /** A feature that uses the robot's camera. */
-export type Feature = keyof typeof features;
-export const FEATURES = Object.keys(features) as Feature[];
+export type VisionFeature = keyof typeof features;
+export const FEATURES = Object.keys(features) as VisionFeature[];
 /** Contains only the features whose state the robot has reported. */
-type Enabled = Partial<Record<Feature, boolean>>;
+type Enabled = Partial<Record<VisionFeature, boolean>>;
 
 async function readFeatures(): Promise<Enabled> {
   const { data } = await robotApi.requestVisionConfig();
@@ -25,7 +25,7 @@ async function readFeatures(): Promise<Enabled> {
 }
 
 /** Resolves with the state that the robot reports. Undefined if it reports none. */
-async function requestFeature(feature: Feature, enabled: boolean) {
+async function requestFeature(feature: VisionFeature, enabled: boolean) {
   const { field, request } = features[feature];
   try {
     const { data } = await request(enabled);
@@ -41,7 +41,7 @@ async function requestFeature(feature: Feature, enabled: boolean) {
  */
 export function useVision() {
   const [enabled, setEnabled] = useState<Enabled>({});
-  const [busy, setBusy] = useState<Partial<Record<Feature, boolean>>>({});
+  const [busy, setBusy] = useState<Partial<Record<VisionFeature, boolean>>>({});
   const [isLoading, setIsLoading] = useState(true);
 
   function applyStates(reported: Enabled) {
@@ -66,7 +66,7 @@ export function useVision() {
     setIsLoading(false);
   });
 
-  async function toggleVisionSetting(feature: Feature, isWanted: boolean) {
+  async function toggleVisionSetting(feature: VisionFeature, isWanted: boolean) {
     setBusy((others) => ({ ...others, [feature]: true }));
     // The robot may start to copy people before it answers, or without an answer.
     if (feature === "imitation" && isWanted) setImitationState(true);

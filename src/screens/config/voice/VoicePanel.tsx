@@ -2,14 +2,14 @@ import { designStyles } from "@/core/design/designStyles";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 
 import { DialogueCard } from "./DialogueCard";
-import { useVoice } from "./useVoice";
+import { useVoiceSettings } from "./useVoiceSettings";
 import { VoiceToneCard } from "./VoiceToneCard";
 import { WakeWordCard } from "./WakeWordCard";
 
 /** The settings for talking to the robot, and for its voice. */
 export function VoicePanel() {
   const styles = useStyles();
-  const { isLoading, wakeWord, switches } = useVoice();
+  const { isLoading, wakeWord, switches } = useVoiceSettings();
   if (isLoading) return <LoadingState style={styles.loading} />;
   return (
     <>

@@ -14,7 +14,7 @@ import { TIMEOUT_MS, requireSuccess, showError } from "../answers";
 import { loadMap } from "../loadMap";
 import { openMapRoute } from "../mapRoutes";
 import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
-import { readTasks } from "../tasks/useTasks";
+import { readTasks } from "../tasks/useMapTasks";
 
 /** The robot's maps, the selected one, and its guide points and routes. */
 export function useMapList() {

@@ -1,6 +1,6 @@
 import { createFlow, pause } from "@/core/flow";
 import { cancelMission, currentMission, keepMission } from "@/robot-controls/activity/missions";
-import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { endUnbegunJob, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { isSuccess, robotApi } from "@/robot-link";
 
 import { ignorePreviousTour } from "./applyNavStatus";
@@ -54,7 +54,7 @@ export function createDriving(run: RouteRunStore) {
 
   function stop() {
     // Ends a start that is still waiting, and driving with the pads.
-    leaveRobot();
+    endUnbegunJob();
     // The app repeats the command until the robot reports that it stands. Only then, the tour has ended.
     const mission = currentMission("route");
     if (mission) cancelMission(mission, "exit");

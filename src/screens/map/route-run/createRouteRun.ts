@@ -1,5 +1,5 @@
 import { recordsOf } from "@/core/fromOutside";
-import { leaveRobot } from "@/robot-controls/activity/takeRobot";
+import { endUnbegunJob } from "@/robot-controls/activity/takeRobot";
 import { isSuccess, type Reply, robotApi } from "@/robot-link";
 
 import { Refusal, TIMEOUT_MS, requireSuccess } from "../answers";
@@ -65,7 +65,7 @@ export function createRouteRun(id: string, mapId: string) {
       if (!isSuccess(status)) return;
       if (isOther(status.loaded_map_name, mapId) || isOther(status.loaded_task_name, id)) {
         // Without this, a tour that is about to start would still start.
-        leaveRobot();
+        endUnbegunJob();
         end();
         run.tip("mapTaskChanged");
         return leave();

@@ -1,4 +1,4 @@
-import { idOf, type TaskGoal } from "../tasks/robotTask";
+import { placeInRoute, type TaskGoal } from "../tasks/robotTask";
 
 type Station = { number: number; name: string };
 
@@ -10,7 +10,7 @@ export function progressOf(
   const last = Array.isArray(passed) ? passed.at(-1) : undefined;
   const heading = typeof last === "number" ? last + 1 : 0;
   const stationAt = (id: number) => {
-    const name = goals.find((goal) => idOf(goal) === id)?.name;
+    const name = goals.find((goal) => placeInRoute(goal) === id)?.name;
     return typeof name === "string" ? { number: id + 1, name } : undefined;
   };
   const isFinished = goals.length > 0 && heading === goals.length;

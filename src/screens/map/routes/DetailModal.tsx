@@ -10,8 +10,8 @@ import { useTranslation } from "@/texts";
 import { MapArea } from "../area/MapArea";
 import { useMapParams } from "../mapRoutes";
 import { NumberDisc } from "../NumberDisc";
-import { idOf, routeMarkersOf, routesOf, stationNameOf } from "../tasks/robotTask";
-import { useTasks } from "../tasks/useTasks";
+import { placeInRoute, routeMarkersOf, routesOf, stationNameOf } from "../tasks/robotTask";
+import { useMapTasks } from "../tasks/useMapTasks";
 
 type DetailModalProps = { routeId: string; onClose: () => void };
 
@@ -20,7 +20,7 @@ export function DetailModal({ routeId, onClose }: DetailModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { mapId } = useMapParams();
-  const { tasks = [], isReading } = useTasks();
+  const { tasks = [], isReading } = useMapTasks();
   const route = routesOf(tasks).find(({ name }) => name === routeId);
   const goals = (!isReading && route?.goals) || [];
   const note = (text: string) => <Text style={styles.note}>{isReading ? t("common.loading") : text}</Text>;
@@ -45,7 +45,7 @@ export function DetailModal({ routeId, onClose }: DetailModalProps) {
           <ScrollView contentContainerStyle={styles.rows}>
             {goals.map((goal, i) => (
               <View key={i} style={[styles.row, i < goals.length - 1 && styles.divided]}>
-                <NumberDisc number={idOf(goal) + 1} isOnMap />
+                <NumberDisc number={placeInRoute(goal) + 1} isOnMap />
                 <Text style={styles.name} numberOfLines={1}>
                   {stationNameOf(goal)}
                 </Text>

@@ -19,7 +19,7 @@ import { MapArea } from "../area/MapArea";
 import { MapButton } from "../MapButton";
 import { useMapParams } from "../mapRoutes";
 import { routeTask } from "../tasks/robotTask";
-import { useTasks } from "../tasks/useTasks";
+import { useMapTasks } from "../tasks/useMapTasks";
 import { NewRoute } from "./NewRoute";
 import { useRouteDraft } from "./useRouteDraft";
 
@@ -33,7 +33,7 @@ export function RouteCreate() {
   const { t } = useTranslation();
   const { type, id, mapId } = useMapParams();
   const edited = type === "edit" ? id : undefined;
-  const { tasks } = useTasks();
+  const { tasks } = useMapTasks();
   const { route, available, free, isChosen, add, remove, reorder } = useRouteDraft(tasks, edited);
   const [name, setName] = useState(edited ?? "");
   const [error, setError] = useState<TextKey>();

@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { idOf, poseOf, type RobotTask, routesOf, stationNameOf, stationsOf } from "../tasks/robotTask";
+import { placeInRoute, poseOf, type RobotTask, routesOf, stationNameOf, stationsOf } from "../tasks/robotTask";
 
 /** A guide point in one of the two lists of the editor. */
 export type RoutePoint = { key: string; name: string; place?: ReturnType<typeof poseOf> };
@@ -13,7 +13,7 @@ export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   const [chosen, setChosen] = useState<RoutePoint[]>();
   if (!chosen && tasks) {
     const old = edited === undefined ? undefined : routesOf(tasks).find(({ name }) => name === edited);
-    const goals = [...(old?.goals ?? [])].sort((a, b) => idOf(a) - idOf(b));
+    const goals = [...(old?.goals ?? [])].sort((a, b) => placeInRoute(a) - placeInRoute(b));
     // A stored route may contain a guide point twice, so its name is no unique key.
     setChosen(goals.map((goal, i) => ({ key: `${i}/`, name: stationNameOf(goal), place: poseOf(goal) })));
   }

@@ -8,7 +8,7 @@ import { i18n } from "@/texts";
 
 import type { Controls } from "../area/OperationControls";
 import { readStation, type StationFormValues, stationsOf } from "../tasks/robotTask";
-import { readTasks } from "../tasks/useTasks";
+import { readTasks } from "../tasks/useMapTasks";
 
 type Station = {
   /** In metres. Undefined until the user has tapped the map. */

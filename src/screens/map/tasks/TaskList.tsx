@@ -20,7 +20,7 @@ import { PlusButton } from "../PlusButton";
 import { MappingPicture } from "../MappingPicture";
 import type { RobotTask } from "./robotTask";
 import { useDeleteTask } from "./useDeleteTask";
-import { useTasks } from "./useTasks";
+import { useMapTasks } from "./useMapTasks";
 
 /** Up to this number of rows, there is room for a picture below them. */
 const SHORT = 3;
@@ -52,7 +52,7 @@ export function TaskList({ kind, title, confirmation, actions, onView, details, 
   const styles = useStyles();
   const { t } = useTranslation();
   const { mapId } = useMapParams();
-  const { tasks = [], read } = useTasks();
+  const { tasks = [], read } = useMapTasks();
   const deleting = useDeleteTask(mapId, confirmation, read);
   const isRoute = kind === "route";
   const open = (type: "add" | "edit" | "view", id?: string) =>

@@ -40,7 +40,7 @@ export function poseOf({ x, y, theta }: TaskGoal = {}): Pose | undefined {
 }
 
 /** In a route, the position of the goal in the order of the visit. -1 if unknown. */
-export const idOf = ({ id }: TaskGoal) => (typeof id === "number" ? id : -1);
+export const placeInRoute = ({ id }: TaskGoal) => (typeof id === "number" ? id : -1);
 
 /** The name of the guide point that a route's goal was copied from. */
 export function stationNameOf({ description }: TaskGoal) {
@@ -49,7 +49,7 @@ export function stationNameOf({ description }: TaskGoal) {
 
 /** The markers for the goals of a route. A goal without a position in the order has no number. */
 export const routeMarkersOf = (goals: TaskGoal[]) =>
-  goals.map((goal) => ({ place: poseOf(goal), label: String(idOf(goal) + 1 || "") }));
+  goals.map((goal) => ({ place: poseOf(goal), label: String(placeInRoute(goal) + 1 || "") }));
 
 type Action = { name: string; param: Record<string, string> };
 

@@ -8,7 +8,7 @@ import { type TriggerConfigs, createDraft, type Draft } from "./createDraft";
 import { readDraft } from "./readDraft";
 
 /** Where the draft stores the settings of each kind of trigger. */
-export const configKeys = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
+export const triggerSettingsFields = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
 
 type DraftChanges = {
   setName(name: string): void;
@@ -54,7 +54,7 @@ export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
         change({ trigger: null, branches: [] });
       },
       saveTrigger(kind, given, branchId) {
-        const { workflow, nextId, [configKeys[kind]]: configs } = get();
+        const { workflow, nextId, [triggerSettingsFields[kind]]: configs } = get();
         const { trigger, branches } = workflow;
         const { normalize, detailsOf } = triggersWithSettings[kind];
         const config = normalize(given);
@@ -67,7 +67,7 @@ export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
         const ids = branchId ? [branchId] : next.map(({ id }) => id);
         set({
           nextId: nextId + 2,
-          [configKeys[kind]]: { ...configs, ...Object.fromEntries(ids.map((id) => [id, config])) },
+          [triggerSettingsFields[kind]]: { ...configs, ...Object.fromEntries(ids.map((id) => [id, config])) },
         });
         change({ trigger: triggerCard(kind, trigger?.id ?? String(nextId + 1)), branches: next });
       },

@@ -5,7 +5,7 @@ import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { MINE_SECONDARY_TABS, OFFICIAL_SECONDARY_TABS, PRIMARY_TABS } from "@/content/browse/tabs";
 import { WorkList } from "@/content/browse/WorkList";
-import { listOn, type Tabs, useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
+import { selectedList, type SelectedTabs, useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
 import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
 import type { WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
@@ -27,17 +27,17 @@ type MaterialLibraryProps = {
  */
 export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const styles = useStyles();
-  const own: Partial<Tabs> = replaced && isMaterial(replaced.type) ? materials[replaced.type].tabs : {};
-  const [tabs, setTabs] = useState<Tabs>({
+  const own: Partial<SelectedTabs> = replaced && isMaterial(replaced.type) ? materials[replaced.type].tabs : {};
+  const [tabs, setTabs] = useState<SelectedTabs>({
     primary: "official",
     officialTab: "dance",
     mineTab: "choreography",
     ...own,
   });
-  const list = listOn(useDanceWorkLists(), tabs);
+  const list = selectedList(useDanceWorkLists(), tabs);
   const works = tabs.primary === "mine" ? list.items : list.items.filter(({ difficulty }) => difficulty !== "hard");
 
-  const isOnItsTab = Object.entries(own).every(([level, tab]) => tabs[level as keyof Tabs] === tab);
+  const isOnItsTab = Object.entries(own).every(([level, tab]) => tabs[level as keyof SelectedTabs] === tab);
   const marked = isOnItsTab ? works.find(({ name }) => name === replaced?.details[0]) : undefined;
 
   const [activeKey, setActiveKey] = useState<string>();

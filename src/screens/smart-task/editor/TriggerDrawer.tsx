@@ -1,7 +1,7 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { useTranslation } from "@/texts";
 
-import { configKeys, useWorkflowStore } from "../draft/useWorkflowStore";
+import { triggerSettingsFields, useWorkflowStore } from "../draft/useWorkflowStore";
 import { SettingsDrawer } from "../drawers/SettingsDrawer";
 import { TriggerPanel } from "../drawers/TriggerPanel";
 import { triggerKindOf, triggersWithSettings } from "../model/triggers";
@@ -41,7 +41,7 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
     <SettingsDrawer
       {...frame}
       kind={kind}
-      initial={(branchId && draft[configKeys[kind]][branchId]) || triggersWithSettings[kind].defaults()}
+      initial={(branchId && draft[triggerSettingsFields[kind]][branchId]) || triggersWithSettings[kind].defaults()}
       onSave={(config) => {
         draft.saveTrigger(kind, config, branchId);
         onClose();

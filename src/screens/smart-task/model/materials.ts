@@ -1,4 +1,4 @@
-import type { Tabs } from "@/content/lists/useDanceWorkLists";
+import type { SelectedTabs } from "@/content/lists/useDanceWorkLists";
 import { isRecord, recordsOf } from "@/core/fromOutside";
 
 import { type Params, paramStr } from "./params";
@@ -8,7 +8,7 @@ type Material = {
   /** The title of its cards. */
   title: string;
   /** The tabs of the library that list these works. */
-  tabs: Partial<Tabs>;
+  tabs: Partial<SelectedTabs>;
   /** The robot's name for the work. Cards show it if an earlier version of the app has saved no other name. */
   nameIn(params: Params): unknown;
 };

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
-import { leaveRobot, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { endUnbegunJob, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -35,7 +35,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
 });
 afterEach(async () => {
-  leaveRobot();
+  endUnbegunJob();
   link.disconnect();
   robot.stop();
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
@@ -69,7 +69,7 @@ test("a saved task runs without internet, even one with a choreography", async (
 
 const ways = {
   "a stop": stopRobot,
-  "leaving the tab": leaveRobot,
+  "leaving the tab": endUnbegunJob,
   "a robot that goes limp": () => robot.change({ robot_status: "Damped" }),
 };
 test.each<[keyof typeof ways, string]>([

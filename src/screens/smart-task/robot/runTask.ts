@@ -3,7 +3,7 @@ import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { type Mission, cancelMission } from "@/robot-controls/activity/missions";
-import { leaveRobot, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { endUnbegunJob, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { useActivity } from "@/robot-controls/activity/useActivity";
 import { robotApi, robotNow } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
@@ -93,7 +93,7 @@ export const followTask = (name?: string) =>
 
 /** Call this when the user leaves a run. If the robot has begun, it continues, but the screens no longer show the run. */
 export function leaveRun() {
-  leaveRobot();
+  endUnbegunJob();
   useTaskRun.setState({ run: undefined });
 }
 

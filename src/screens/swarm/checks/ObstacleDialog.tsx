@@ -10,7 +10,7 @@ import { Icon } from "@/core/views/Icon";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
 import { useHasLongWords, useTranslation } from "@/texts";
 
-import { idOf } from "../fleet/useLanDeviceStore";
+import { robotIdAt } from "../fleet/useLanDeviceStore";
 import type { Obstacle } from "./checkFleet";
 
 type ObstacleDialogProps = { obstacle: Obstacle; onClose: () => void; onRecheck: () => void };
@@ -44,7 +44,7 @@ export function ObstacleDialog({ obstacle: { kind, ip }, onClose, onRecheck }: O
       <Text style={styles.subtitle}>{t(`swarm.executeDevice.${kind}DialogSubtitle`)}</Text>
       <Text style={styles.body}>
         {before}
-        <Text style={styles.robot}>{idOf(ip)}</Text>
+        <Text style={styles.robot}>{robotIdAt(ip)}</Text>
         {after}
       </Text>
     </ConfirmDialog>

@@ -6,7 +6,7 @@ import { createWsClient, type WsClient } from "./createWsClient";
 import { getClient, refreshDevices } from "./useLanDeviceStore";
 
 export const ROBOT_PORT = 5000;
-export const urlOf = (ip: string) => `ws://${ip}:${ROBOT_PORT}`;
+export const robotUrlOf = (ip: string) => `ws://${ip}:${ROBOT_PORT}`;
 /** In milliseconds: how long a connected robot may take to report its id. */
 const FIRST_REPORT_MS = 3_000;
 
@@ -35,7 +35,7 @@ export async function connectToRobot(
   step: Step,
   timeoutMs?: number,
 ): Promise<{ ip: string; accid?: string; client?: WsClient }> {
-  const client = createWsClient(urlOf(ip), refreshDevices);
+  const client = createWsClient(robotUrlOf(ip), refreshDevices);
   step.atEnd(() => getClient(ip) !== client && client.close());
   const accid = await step(connectForId(client, timeoutMs, step.signal));
   if (isZefraOrPemkoHuAccid(accid)) return { ip, accid, client };

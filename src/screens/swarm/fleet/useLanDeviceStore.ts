@@ -34,7 +34,7 @@ export function connectedClients() {
   return [...new Map(open.map((client) => [client.accid, client])).values()];
 }
 /** The robot's id, even while its connection is lost. If it has never reported one, the address. */
-export const idOf = (ip: string) => useLanDeviceStore.getState().devices.find((row) => row.ip === ip)?.accid || ip;
+export const robotIdAt = (ip: string) => useLanDeviceStore.getState().devices.find((row) => row.ip === ip)?.accid || ip;
 
 /** Updates the list, or replaces it with `rows`. The store only changes if the content has changed. */
 export function refreshDevices(rows: Omit<LanDevice, "connected">[] = useLanDeviceStore.getState().devices) {

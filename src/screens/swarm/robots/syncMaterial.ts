@@ -13,7 +13,7 @@ import {
 import type { Step } from "@/core/flow";
 import { lan } from "@/platform/lan";
 
-import { ROBOT_PORT, urlOf } from "../fleet/connectToRobot";
+import { ROBOT_PORT, robotUrlOf } from "../fleet/connectToRobot";
 import { forgetSyncedMusic, type SwarmTask } from "../tasks/useSwarmTaskStore";
 
 /** In milliseconds. A robot that accepts no connection within this time is switched off. */
@@ -70,7 +70,7 @@ export async function syncSwarmChoreographyMaterial(step: Step, { workId, workMa
 async function uploadTo(ip: string, songs: Song[], motions: Motion[], signal: AbortSignal) {
   // The app may not have noticed yet that a robot was switched off. An upload would then go on for minutes.
   if (!(await lan.hasListener(ip, ROBOT_PORT, ABSENT_MS))) throw new Error("The robot is out of reach");
-  const target = { wsUrl: urlOf(ip), signal };
+  const target = { wsUrl: robotUrlOf(ip), signal };
   for (const song of songs) await uploadToCpyparty({ ...target, ...song });
   for (const motion of motions) await uploadVideoMimicActionTxt({ ...target, ...motion });
 }

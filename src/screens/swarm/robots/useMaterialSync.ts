@@ -4,7 +4,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { useTranslation } from "@/texts";
 
-import { idOf } from "../fleet/useLanDeviceStore";
+import { robotIdAt } from "../fleet/useLanDeviceStore";
 import { type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { SyncError, syncSwarmChoreographyMaterial } from "./syncMaterial";
 
@@ -16,10 +16,11 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     if (ips.length === 0) return toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
     step.atEnd(keepScreenOn());
     // Read now, since a new search would forget the robots.
-    const syncedDevices = ips.map(idOf);
+    const syncedDevices = ips.map(robotIdAt);
     try {
       const { actionNames, musicNames, failed } = await step(syncSwarmChoreographyMaterial(step, task, ips));
-      if (failed[0]) return toastApi.error(t("swarm.executeDevice.syncPartialFailed", { deviceId: idOf(failed[0]) }));
+      if (failed[0])
+        return toastApi.error(t("swarm.executeDevice.syncPartialFailed", { deviceId: robotIdAt(failed[0]) }));
       useSwarmTaskStore.getState().updateTask(task.id, {
         workActionNames: actionNames,
         workMusicNames: musicNames,

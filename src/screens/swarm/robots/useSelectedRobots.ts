@@ -16,7 +16,7 @@ const nobody: Choice = { selected: [], deselected: [] };
 type Listed = { ip: string; accid?: string };
 
 /** The selected robots that are there, followed by the task's own robots, unless the user has deselected them. */
-export function selectedRobots({ selected, deselected }: Choice, listed: Listed[], taskDevices: string[]) {
+export function selectedAddresses({ selected, deselected }: Choice, listed: Listed[], taskDevices: string[]) {
   const stayed = selected.filter((ip) => listed.some((robot) => robot.ip === ip));
   const own = listed.filter(({ ip, accid = "" }) => taskDevices.includes(accid) && !deselected.includes(ip));
   return [...new Set([...stayed, ...own.map(({ ip }) => ip)])].slice(0, MAX_ROBOTS);
@@ -35,14 +35,14 @@ export function useSelectedRobots(taskDevices: string[] = []) {
     devices.filter(({ accid = "", connected }) => connected && isZefraOrPemkoHuAccid(accid)),
   );
   const [choice, setChoice] = useState(nobody);
-  const selected = selectedRobots(choice, robots, taskDevices);
+  const selected = selectedAddresses(choice, robots, taskDevices);
   return {
     robots,
     selected,
     /** No further robot can be selected. */
     isFull: selected.length === MAX_ROBOTS,
     toggle: (ip: string) =>
-      setChoice((last) => toggleRobot({ ...last, selected: selectedRobots(last, robots, taskDevices) }, ip)),
+      setChoice((last) => toggleRobot({ ...last, selected: selectedAddresses(last, robots, taskDevices) }, ip)),
     deselectAll: () => setChoice(nobody),
   };
 }

@@ -2,7 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { isRefusal } from "@/robot-link";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
-import { connectForId, urlOf } from "../fleet/connectToRobot";
+import { connectForId, robotUrlOf } from "../fleet/connectToRobot";
 import { createWsClient, type WsClient } from "../fleet/createWsClient";
 import { isLimpNow } from "../fleet/danceMode";
 import { getClient } from "../fleet/useLanDeviceStore";
@@ -27,7 +27,7 @@ const LONGEST_RUN_MS = 900_000;
  * robot that may still perform after a restart of the app.
  */
 export async function controlRobot(step: Step, { ip, accid }: StartedRobot, start?: StartCommand) {
-  const client = getClient(ip) ?? createWsClient(urlOf(ip));
+  const client = getClient(ip) ?? createWsClient(robotUrlOf(ip));
   // After a new search or selection, nothing else would close this connection.
   step.atEnd(() => getClient(ip) !== client && client.close());
   const robot = client.api.boundTo(step);

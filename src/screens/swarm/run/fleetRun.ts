@@ -1,7 +1,7 @@
 import { createFlow, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 
-import { dedupeLanDevicesByAccid, idOf } from "../fleet/useLanDeviceStore";
+import { dedupeLanDevicesByAccid, robotIdAt } from "../fleet/useLanDeviceStore";
 import { controlRobot } from "./controlRobot";
 import { type StartCommand, startCommandOf, type WorkToStart } from "./startCommand";
 import { isAtRest, mayMove, type StartedRobot, useStartedRobots } from "./startedRobots";
@@ -27,7 +27,7 @@ function control(robot: StartedRobot, start?: StartCommand) {
 export function startFleetRun(task: WorkToStart | undefined, ips: string[]) {
   const start = startCommandOf(task);
   if (typeof start === "string") return useFleetRun.setState({ phase: start, accids: [] });
-  const started = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), state: "moving" }));
+  const started = ips.map((ip): StartedRobot => ({ ip, accid: robotIdAt(ip), state: "moving" }));
   const robots = dedupeLanDevicesByAccid(started);
   const accids = robots.map(({ accid }) => accid);
   const others = useStartedRobots

@@ -77,7 +77,7 @@ export const getTaskById = (id?: string) => useSwarmTaskStore.getState().tasks.f
 export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.find((task) => task.id === id));
 
 /** These fields are removed when a task has to be synced again. */
-export const noMaterial = { workActionNames: undefined, workMusicNames: undefined };
+export const notSynced = { workActionNames: undefined, workMusicNames: undefined };
 
 /**
  * Robots keep all songs in one folder, so a song of this work replaces one of the same name. Tasks that use the other
@@ -87,7 +87,7 @@ export function forgetSyncedMusic(names: string[], workId: string) {
   const { tasks, updateTask } = useSwarmTaskStore.getState();
   const isReplaced = (name: string) => names.includes(name);
   for (const task of tasks)
-    if (task.workId !== workId && task.workMusicNames?.some(isReplaced)) updateTask(task.id, noMaterial);
+    if (task.workId !== workId && task.workMusicNames?.some(isReplaced)) updateTask(task.id, notSynced);
 }
 
 /**

@@ -11,7 +11,7 @@ import { TIMEOUT_MS, Refusal, requireSuccess, showError } from "@/screens/map/an
 import { loadMap } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { type RobotTask, routesOf } from "@/screens/map/tasks/robotTask";
-import { readTasks } from "@/screens/map/tasks/useTasks";
+import { readTasks } from "@/screens/map/tasks/useMapTasks";
 import { i18n } from "@/texts";
 
 const REFUSED = 70001;

@@ -6,7 +6,7 @@ import { designStyles, inRow } from "@/core/design/designStyles";
 
 type ConsoleListProps = { title: string; button?: ReactNode; rows: ReactNode[]; emptyText: string };
 
-export function ConsoleList({ title, button, rows, emptyText }: ConsoleListProps) {
+export function FleetList({ title, button, rows, emptyText }: ConsoleListProps) {
   const styles = useStyles();
   return (
     <>

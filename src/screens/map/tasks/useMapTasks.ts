@@ -18,7 +18,7 @@ export async function readTasks(step: Step, unwrap = requireSuccess) {
  * Reads the guide points and routes whenever the screen comes to the front or the link is back. If that fails, the
  * previous ones are kept.
  */
-export function useTasks() {
+export function useMapTasks() {
   const [tasks, setTasks] = useState<RobotTask[]>();
   const read = async (step: Step) => setTasks(await step(readTasks(step)));
   return { tasks, ...useReading(read, useIsFocused()) };

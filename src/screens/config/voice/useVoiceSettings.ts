@@ -13,7 +13,7 @@ const POLL_MS = 3_000;
 const POLL_ANSWER_MS = 2_500;
 
 /** The voice settings of the connected robot. */
-export function useVoice() {
+export function useVoiceSettings() {
   /** The panel is mounted again when the robot's id becomes known. Before that, nothing is read. */
   const isKnown = useRobotStore(({ robot }) => robot.accid !== "");
   const isOnline = useRobotStore(({ robot }) => robot.isConnected && robot.internetOnline === "1");
