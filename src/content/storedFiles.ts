@@ -1,5 +1,5 @@
 import { isRecord, webAddress } from "@/core/fromOutside";
-import { fetchReply, isOk } from "@/core/http/fetchReply";
+import { fetchReply, isSuccessStatus } from "@/core/http/fetchReply";
 import { RequestError } from "@/core/http/request";
 import { i18n } from "@/texts";
 
@@ -40,7 +40,7 @@ export async function fetchStoredText(address: string, signal?: AbortSignal) {
   const reply = await fetchReply(url, { signal, timeout: TIMEOUT_MS, isText: true });
   if (!reply) throw new RequestError(i18n.t("common.request.networkError"));
   const { status, body } = reply;
-  if (!isOk(status)) throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);
+  if (!isSuccessStatus(status)) throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);
   if (typeof body !== "string" || !body.trim()) throw new RequestError(i18n.t("common.request.failed"), status);
   return body;
 }

@@ -4,7 +4,7 @@ import { pause } from "./flow";
 import { until } from "./until";
 
 /** Whether a finger is on the knob of a slider that may stop the robot. */
-export const useSliding = create(() => ({ isHeld: false }));
+export const useSliderState = create(() => ({ isHeld: false }));
 
 const LONGEST_WAIT_MS = 2_000;
 /** In milliseconds: the time for one frame. Browsers pass on touches only with the next frame. */
@@ -16,7 +16,7 @@ const FRAME_MS = 16;
  */
 export async function untilSliderReleased() {
   await pause(FRAME_MS);
-  await until(useSliding, ({ isHeld }) => !isHeld, LONGEST_WAIT_MS);
+  await until(useSliderState, ({ isHeld }) => !isHeld, LONGEST_WAIT_MS);
 }
 
 /** In milliseconds: how long work may block the app. */

@@ -5,7 +5,7 @@ import { colors } from "@/core/design/colors";
 import { centered, designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
-import { Play } from "@/core/views/icons/drawnIcons";
+import { PlayIcon } from "@/core/views/icons/drawnIcons";
 import { LitImage } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -48,7 +48,7 @@ export function WorkThumbnail({ work, onPreview, style }: WorkThumbnailProps) {
     >
       {picture}
       <View style={styles.badge}>
-        <Icon of={Play} size={18} />
+        <Icon of={PlayIcon} size={18} />
       </View>
     </Touchable>
   );

@@ -3,7 +3,7 @@ import { View, type ViewStyle } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
-import { Pause, Play } from "@/core/views/icons/drawnIcons";
+import { PauseIcon, PlayIcon } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -34,7 +34,7 @@ export function VideoBar({ video, isOff = false, iconSize = 24, onSeeking, style
         disabled={isOff}
         onPress={video.togglePlay}
       >
-        <Icon of={isPlaying ? Pause : Play} size={iconSize} />
+        <Icon of={isPlaying ? PauseIcon : PlayIcon} size={iconSize} />
       </Touchable>
       <VideoProgress
         timeStyle={styles.time}

@@ -1,4 +1,4 @@
-import { fetchReply, isOk } from "@/core/http/fetchReply";
+import { fetchReply, isSuccessStatus } from "@/core/http/fetchReply";
 import { files } from "@/platform/files";
 
 import { fileSegment } from "./fileSegment";
@@ -21,7 +21,7 @@ export class UploadError extends Error {
 async function put(address: string, body: BodyInit, failure: string, signal?: AbortSignal) {
   const reply = await fetchReply(address, { method: "PUT", headers, body, signal, timeout: TIMEOUT_MS });
   const status = reply?.status ?? 0;
-  if (!isOk(status)) throw new UploadError(`${failure}: ${status || "no answer"}`);
+  if (!isSuccessStatus(status)) throw new UploadError(`${failure}: ${status || "no answer"}`);
   return status;
 }
 

@@ -5,7 +5,7 @@ import { createTouchBreaks, untilSliderReleased } from "../sliding";
 /** In characters or bytes. Joining and parsing a longer reply takes a slow processor 10 ms or more each. */
 const LONG = 1_000_000;
 
-export const isOk = (status: number) => status >= 200 && status < 300;
+export const isSuccessStatus = (status: number) => status >= 200 && status < 300;
 
 /**
  * `timeout` is in milliseconds. It is needed because a server that is gone does not refuse a call, but never answers.

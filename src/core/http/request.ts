@@ -1,7 +1,7 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { fetchReply, isOk } from "./fetchReply";
+import { fetchReply, isSuccessStatus } from "./fetchReply";
 import { failureText } from "./failureText";
 import { targetOf } from "./services";
 
@@ -53,7 +53,7 @@ export const request = {
 };
 
 async function send<Body>(method: string, path: string, body: unknown, options: RequestOptions = {}): Promise<Body> {
-  const { params, signal, silent, isText, validateStatus = isOk } = options;
+  const { params, signal, silent, isText, validateStatus = isSuccessStatus } = options;
   let address = path;
   let init: RequestInit;
   const failure = (message: string, status?: number) => {

@@ -6,7 +6,7 @@ import { designStyles, inRow } from "@/core/design/designStyles";
 import { Divider } from "@/core/views/Divider";
 import { Touchable } from "@/core/views/Touchable";
 
-import { StopContext } from "./PressGuard";
+import { IsStoppingContext } from "./PressGuard";
 
 type FooterButton = {
   label: string;
@@ -24,7 +24,7 @@ type FooterButton = {
 export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
   const styles = useStyles();
   // A stop also cancels a dialog whose answer would move the robot.
-  const isStopping = use(StopContext);
+  const isStopping = use(IsStoppingContext);
   const callOff = useEffectEvent(() => {
     if (buttons.some(({ movesRobot }) => movesRobot)) buttons.find(({ movesRobot }) => !movesRobot)?.onPress?.();
   });

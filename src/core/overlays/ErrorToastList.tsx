@@ -26,16 +26,11 @@ export function ErrorToastList() {
   const { t } = useTranslation();
   const { toasts } = useErrorToasts();
   const robot = productLines[useProductLine()].name;
-  const isOverMap = toasts.some(({ isBesideButton }) => isBesideButton);
+  const isOverMap = toasts.some(({ isOverMap }) => isOverMap);
   return (
     <View style={[styles.place, isOverMap && styles.overMap]} pointerEvents="box-none">
-      {toasts.map(({ id, title, iconColor = "batteryRed", isBesideButton, onClose }) => (
-        <View
-          key={id}
-          nativeID={`toast-${id}`}
-          style={[styles.card, isBesideButton && styles.besideButton]}
-          role="alert"
-        >
+      {toasts.map(({ id, title, iconColor = "batteryRed", isOverMap, onClose }) => (
+        <View key={id} nativeID={`toast-${id}`} style={[styles.card, isOverMap && styles.besideButton]} role="alert">
           <Icon {...icons[iconColor]} size={50} />
           <Text style={styles.title} numberOfLines={2}>
             {title ? t(title, { robot }) : "--"}

@@ -7,11 +7,11 @@ const PRESSES = DRAWN + 300;
 /** After this time, the user has seen what a press will do, such as moving the robot. */
 const MOVES = DRAWN + 1_000;
 
-const PressContext = createContext(true);
+const AcceptsPressesContext = createContext(true);
 /** False while no button may move the robot. */
-export const MoveContext = createContext(true);
+export const AcceptsMovesContext = createContext(true);
 /** True while the robot is being stopped, by this app or with its gamepad. */
-export const StopContext = createContext(false);
+export const IsStoppingContext = createContext(false);
 
 type PressGuardProps = {
   isInFront?: boolean;
@@ -27,9 +27,9 @@ export function PressGuard({ isInFront = true, children }: PressGuardProps) {
   const acceptsPresses = useHasLasted(isInFront, PRESSES);
   const acceptsMoves = useHasLasted(isInFront, MOVES);
   return (
-    <PressContext value={acceptsPresses && use(PressContext)}>
-      <MoveContext value={acceptsMoves && use(MoveContext)}>{children}</MoveContext>
-    </PressContext>
+    <AcceptsPressesContext value={acceptsPresses && use(AcceptsPressesContext)}>
+      <AcceptsMovesContext value={acceptsMoves && use(AcceptsMovesContext)}>{children}</AcceptsMovesContext>
+    </AcceptsPressesContext>
   );
 }
 
@@ -37,7 +37,7 @@ export function PressGuard({ isInFront = true, children }: PressGuardProps) {
 export function useAcceptsPresses(movesRobot = false) {
   // The button itself may be new in a view that has been visible for a while.
   const isSeen = useHasLasted(movesRobot, MOVES);
-  return movesRobot ? isSeen && use(MoveContext) : use(PressContext);
+  return movesRobot ? isSeen && use(AcceptsMovesContext) : use(AcceptsPressesContext);
 }
 
 function useHasLasted(isTrue: boolean, ms: number) {

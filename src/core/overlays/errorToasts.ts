@@ -9,7 +9,7 @@ type ErrorToast = {
   title?: TextKey;
   iconColor?: ErrorToastIcon;
   /** Leaves room for a button at the right edge of the screen. */
-  isBesideButton?: boolean;
+  isOverMap?: boolean;
   /** Called when the close button is pressed. The caller closes the warning. */
   onClose?: () => void;
 };

@@ -9,7 +9,7 @@ type LowerEdge = {
   prompts: Record<string, ReactNode>;
 };
 
-export const useLowerEdge = create<LowerEdge>(() => ({ tips: [], prompts: {} }));
+export const useBottomMessages = create<LowerEdge>(() => ({ tips: [], prompts: {} }));
 
 let count = 0;
 
@@ -19,6 +19,6 @@ let count = 0;
  */
 export function showTip(title: string, { isAlone = false } = {}) {
   const tip = { id: ++count, title };
-  useLowerEdge.setState(({ tips }) => ({ tips: isAlone ? [tip] : [...tips, tip] }));
-  setTimeout(() => useLowerEdge.setState(({ tips }) => ({ tips: tips.filter((other) => other !== tip) })), TIP_MS);
+  useBottomMessages.setState(({ tips }) => ({ tips: isAlone ? [tip] : [...tips, tip] }));
+  setTimeout(() => useBottomMessages.setState(({ tips }) => ({ tips: tips.filter((other) => other !== tip) })), TIP_MS);
 }

@@ -6,7 +6,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
 type FadedListProps = {
-  /** The list. It leaves `FADE` free below its last entry. */
+  /** The list. It leaves `FADE_HEIGHT` free below its last entry. */
   children: ReactNode;
   /** The colour behind the list. */
   background?: string;
@@ -14,7 +14,7 @@ type FadedListProps = {
 };
 
 /** Height of the fade, in design pixels. */
-export const FADE = 32;
+export const FADE_HEIGHT = 32;
 
 /** A list whose lower end fades out instead of being cut off. */
 export function FadedList({ children, background = colors.background, style }: FadedListProps) {
@@ -30,5 +30,5 @@ export function FadedList({ children, background = colors.background, style }: F
 }
 
 const useStyles = designStyles({
-  fade: { position: "absolute", left: 0, right: 0, bottom: 0, height: FADE },
+  fade: { position: "absolute", left: 0, right: 0, bottom: 0, height: FADE_HEIGHT },
 });

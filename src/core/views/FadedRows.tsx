@@ -3,7 +3,7 @@ import { FlatList, type FlatListProps } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 
-import { FADE, FadedList } from "./FadedList";
+import { FADE_HEIGHT, FadedList } from "./FadedList";
 
 type FadedRowsProps<Item> = Omit<FlatListProps<Item>, "style"> &
   RefAttributes<FlatList<Item>> &
@@ -24,4 +24,4 @@ export function FadedRows<Item>({ style, background, contentContainerStyle, ...r
   );
 }
 
-const useStyles = designStyles({ rows: { paddingBottom: FADE } });
+const useStyles = designStyles({ rows: { paddingBottom: FADE_HEIGHT } });

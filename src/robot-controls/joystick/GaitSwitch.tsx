@@ -6,7 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { Icon } from "@/core/views/Icon";
-import { Catwalk, Walk } from "@/core/views/icons/drawnIcons";
+import { CatwalkIcon, WalkIcon } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import type { Gait } from "@/robot-link";
@@ -15,8 +15,8 @@ import { useTranslation } from "@/texts";
 import type { GaitControl } from "./useGait";
 
 const gaits = [
-  { id: "walk", icon: Walk, label: "normalGait", already: "alreadyNormalGait" },
-  { id: "catwalk", icon: Catwalk, label: "catGait", already: "alreadyCatGait" },
+  { id: "walk", icon: WalkIcon, label: "normalGait", already: "alreadyNormalGait" },
+  { id: "catwalk", icon: CatwalkIcon, label: "catGait", already: "alreadyCatGait" },
 ] as const;
 
 export function GaitSwitch({ gait, pending, request }: GaitControl) {

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import type { ViewStyle } from "react-native";
 
 import { Icon } from "@/core/views/Icon";
-import { Stop } from "@/core/views/icons/drawnIcons";
+import { StopIcon } from "@/core/views/icons/drawnIcons";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -29,7 +29,10 @@ export function useIsStopUseful() {
 type BareStopSliderProps = { size: SlideSize; mark?: ReactNode; style?: ViewStyle; onHold: (isHeld: boolean) => void };
 
 /** The emergency stop slider itself, for all places that show one. */
-export function BareStopSlider({ mark = <Icon of={Stop} size={28} color="#FFFFFF" />, ...props }: BareStopSliderProps) {
+export function BareStopSlider({
+  mark = <Icon of={StopIcon} size={28} color="#FFFFFF" />,
+  ...props
+}: BareStopSliderProps) {
   const { t } = useTranslation();
   const label = t("common.components.emergencyStopSlider.slideToStop");
   return (

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react";
 
-import { MoveContext, StopContext } from "@/core/overlays/PressGuard";
+import { AcceptsMovesContext, IsStoppingContext } from "@/core/overlays/PressGuard";
 import { onLimp } from "@/robot-link";
 
 import { useStops } from "./stops";
@@ -13,9 +13,9 @@ export function StopGuard({ children }: { children: ReactNode }) {
   const isAnswered = useStops(({ unanswered }) => unanswered === 0);
   const isFalling = useIsFalling();
   return (
-    <StopContext value={!isAnswered || isFalling}>
-      <MoveContext value={isAnswered}>{children}</MoveContext>
-    </StopContext>
+    <IsStoppingContext value={!isAnswered || isFalling}>
+      <AcceptsMovesContext value={isAnswered}>{children}</AcceptsMovesContext>
+    </IsStoppingContext>
   );
 }
 

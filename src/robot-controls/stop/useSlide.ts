@@ -2,7 +2,7 @@ import { Gesture, type GestureTouchEvent } from "react-native-gesture-handler";
 import { useSharedValue, withSpring } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 
-import { useSliding } from "@/core/sliding";
+import { useSliderState } from "@/core/sliding";
 
 import { haptics } from "../haptics";
 import { springBack } from "../springBack";
@@ -27,7 +27,7 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
     onConfirm();
   };
   const hold = (isHeld: boolean) => {
-    useSliding.setState({ isHeld });
+    useSliderState.setState({ isHeld });
     onHold(isHeld);
   };
   /** Moves the knob to its finger. Returns false if that finger is not among the touches. */

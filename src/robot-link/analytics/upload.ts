@@ -1,5 +1,5 @@
 import { getIsProduction } from "@/core/buildSwitches";
-import { fetchReply, isOk } from "@/core/http/fetchReply";
+import { fetchReply, isSuccessStatus } from "@/core/http/fetchReply";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
 
@@ -68,7 +68,7 @@ async function post(events: ControlRunEvent[], token: string): Promise<string[] 
   });
   if (!reply || reply.status === 401 || reply.status === 429 || reply.status >= 500) return undefined;
   const ids = events.map(({ event_id }) => event_id);
-  if (!isOk(reply.status)) {
+  if (!isSuccessStatus(reply.status)) {
     console.warn("[analytics] batch dropped, status", reply.status);
     return ids;
   }

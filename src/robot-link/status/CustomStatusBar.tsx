@@ -4,7 +4,7 @@ import { type StyleProp, type ViewStyle } from "react-native";
 import { colors } from "@/core/design/colors";
 import { Pill } from "@/core/views/controls/Pill";
 import { Icon } from "@/core/views/Icon";
-import { Robot } from "@/core/views/icons/drawnIcons";
+import { RobotIcon } from "@/core/views/icons/drawnIcons";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
 import { LiveDot } from "@/core/views/marks/LiveDot";
 import { useTranslation } from "@/texts";
@@ -35,7 +35,7 @@ export function CustomStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
         label={isConnected ? batteryText(battery) : undefined}
       >
         <LiveDot isLive={isConnected}>
-          <Icon of={Robot} size={28} color={isConnected ? colors.text : colors.muted} />
+          <Icon of={RobotIcon} size={28} color={isConnected ? colors.text : colors.muted} />
         </LiveDot>
         <RobotWifiMark isRobotOn={robotWifi.wifi.isOn} />
         {isConnected && <BatteryMark percent={battery} isCharging={isCharging} />}

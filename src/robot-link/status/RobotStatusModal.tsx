@@ -6,7 +6,7 @@ import Wifi from "lucide-react-native/icons/wifi";
 import { colors } from "@/core/design/colors";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { getRobotStatusLabel, getWalkGaitLabel } from "@/core/robotLabels";
-import { Robot, Walk } from "@/core/views/icons/drawnIcons";
+import { RobotIcon, WalkIcon } from "@/core/views/icons/drawnIcons";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { useRobotStore } from "../useRobotStore";
@@ -37,7 +37,7 @@ export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalPro
       onClose={dialogs.close}
     >
       <StatusRows>
-        <StatusRow icon={Robot} label={t("common.components.robotStatusModal.deviceLabel")} value={known(accid)} />
+        <StatusRow icon={RobotIcon} label={t("common.components.robotStatusModal.deviceLabel")} value={known(accid)} />
         <StatusRow icon={Activity} label={t("common.components.robotStatusModal.statusLabel")}>
           <StatusLine wraps>
             <LiveValue isLive={isConnected} color={colors.go}>
@@ -65,7 +65,7 @@ export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalPro
           </StatusLine>
         </StatusRow>
         <StatusRow
-          icon={Walk}
+          icon={WalkIcon}
           label={t("common.components.robotStatusModal.gaitLabel")}
           value={known(getWalkGaitLabel(walkGait.trim(), locale))}
         />

@@ -4,7 +4,7 @@ import { Image, ScrollView, Text, View } from "react-native";
 import noWifi from "@/assets/device/no-wifi.webp";
 import { colors } from "@/core/design/colors";
 import { centered, designStyles, inRow } from "@/core/design/designStyles";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
@@ -77,5 +77,5 @@ const useStyles = designStyles({
   noWifi: { square: 128 },
   emptyText: { fontSize: 20, lineHeight: 28, color: colors.body },
   list: { flex: 1 },
-  rows: { gap: 8, paddingBottom: FADE },
+  rows: { gap: 8, paddingBottom: FADE_HEIGHT },
 });

@@ -5,7 +5,7 @@ import { designStyles, inRow } from "@/core/design/designStyles";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { Robot } from "@/core/views/icons/drawnIcons";
+import { RobotIcon } from "@/core/views/icons/drawnIcons";
 import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { useTranslation } from "@/texts";
 
@@ -28,7 +28,7 @@ export function ChoreographHeader(props: ChoreographHeaderProps) {
       <View style={styles.commands}>
         <QuietButton
           style={styles.command}
-          icon={Robot}
+          icon={RobotIcon}
           label={t("common.trialRun")}
           hitSlop={12}
           disabled={runDisabled}

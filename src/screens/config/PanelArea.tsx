@@ -3,7 +3,7 @@ import { type ReactNode, useState } from "react";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { PressGuard } from "@/core/overlays/PressGuard";
-import { FADE } from "@/core/views/FadedList";
+import { FADE_HEIGHT } from "@/core/views/FadedList";
 import { FadedRows } from "@/core/views/FadedRows";
 
 /** The scrollable area for a panel. */
@@ -37,9 +37,9 @@ export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; chi
 
 const useStyles = designStyles({
   // The last card ends 24 pixels above the edge of the screen. A longer panel fades out below that.
-  area: { position: "absolute", left: 356, top: 96, width: 900, bottom: 24 - FADE },
+  area: { position: "absolute", left: 356, top: 96, width: 900, bottom: 24 - FADE_HEIGHT },
   // Leaves room for the button to talk, so that it covers nothing that can be pressed.
-  aboveTalk: { bottom: 144 - FADE },
+  aboveTalk: { bottom: 144 - FADE_HEIGHT },
   // Makes the content at least as high as the area, for panels that fill it.
   whole: { flexGrow: 1 },
   content: { flexGrow: 1, gap: 16 },

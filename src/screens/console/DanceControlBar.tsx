@@ -3,7 +3,7 @@ import { useRunningWork } from "@/content/run/runWork";
 import { designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { Pause, Play, Robot } from "@/core/views/icons/drawnIcons";
+import { PauseIcon, PlayIcon, RobotIcon } from "@/core/views/icons/drawnIcons";
 import { isInUse, useActivity } from "@/robot-controls/activity/useActivity";
 import { useTranslation } from "@/texts";
 
@@ -28,14 +28,14 @@ export function DanceControlBar({ preview, canPlay, canRun, onRunPress }: DanceC
     <ButtonRow>
       <QuietButton
         style={styles.play}
-        icon={preview.isPlaying ? Pause : Play}
+        icon={preview.isPlaying ? PauseIcon : PlayIcon}
         label={t(preview.isPlaying ? "common.dance.pausePlay" : "common.dance.playPreview")}
         disabled={!canPlay}
         onPress={preview.togglePlay}
       />
       <MainButton
         style={styles.run}
-        icon={Robot}
+        icon={RobotIcon}
         label={t(isRunning ? `common.runner.${runningLabel}` : "console.dance.runOnDevice")}
         hitSlop={12}
         disabled={isRunning || !canRun}

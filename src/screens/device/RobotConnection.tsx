@@ -7,7 +7,7 @@ import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { type Drawing, Icon } from "@/core/views/Icon";
-import { Robot } from "@/core/views/icons/drawnIcons";
+import { RobotIcon } from "@/core/views/icons/drawnIcons";
 import { LitImage } from "@/core/views/LitImage";
 import { settings } from "@/platform/settings";
 import { useTranslation } from "@/texts";
@@ -45,7 +45,7 @@ export function RobotConnection() {
       <LitImage style={styles.picture} of={setupByLine[resolveProductLineFromAccid(chosenType)].join} />
       <View style={styles.panel}>
         <Text style={styles.heading}>{t("device.connection.connectHotspot")}</Text>
-        {row(Robot, t("device.connection.nameLabel"), t("device.connection.checkSn"), example)}
+        {row(RobotIcon, t("device.connection.nameLabel"), t("device.connection.checkSn"), example)}
         {row(LockKeyhole, t("device.connection.passwordLabel"), password)}
         <MainButton
           style={[styles.connect, isBusy && styles.busy]}

@@ -9,7 +9,7 @@ import { useProductLine } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { Icon } from "@/core/views/Icon";
 import { Lines } from "@/core/views/Lines";
-import { Pointer } from "@/core/views/Pointer";
+import { CalloutLine } from "@/core/views/CalloutLine";
 import { useHasLongWords, useTranslation } from "@/texts";
 
 import type { StepContent } from "./guides";
@@ -73,7 +73,7 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
               <Text style={styles.noTouchLabel}>{t("initialization.onLifting.noTouch")}</Text>
             </View>
           )}
-          {pointer && <Pointer style={places[typeof pointer === "string" ? pointer : pointer[line]]} />}
+          {pointer && <CalloutLine style={places[typeof pointer === "string" ? pointer : pointer[line]]} />}
         </View>
       </View>
       <MainButton

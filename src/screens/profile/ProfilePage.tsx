@@ -13,7 +13,7 @@ import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { useUserStore } from "@/core/useUserStore";
 import { Icon } from "@/core/views/Icon";
-import { Robot } from "@/core/views/icons/drawnIcons";
+import { RobotIcon } from "@/core/views/icons/drawnIcons";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
@@ -55,7 +55,7 @@ export function ProfilePage() {
       </View>
       <View style={styles.rows}>
         <ProfileRow
-          icon={Robot}
+          icon={RobotIcon}
           label={t("profile.deviceManage.title")}
           onPress={() => router.push("/(profile)/DeviceManage")}
         />

@@ -4,7 +4,7 @@ import { ScrollView } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 
 type RowScreenProps = {
@@ -37,7 +37,7 @@ export function RowScreen({ title, children, button }: RowScreenProps) {
 
 const useStyles = designStyles({
   list: { position: "absolute", left: 24, right: 24, top: 96, bottom: 108 },
-  rows: { gap: 16, paddingBottom: FADE },
+  rows: { gap: 16, paddingBottom: FADE_HEIGHT },
   button: { position: "absolute", left: 24, right: 24, bottom: 24 },
   dimmed: { opacity: 0.5 },
 });

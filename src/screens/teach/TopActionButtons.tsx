@@ -1,6 +1,6 @@
 import Share from "lucide-react-native/icons/share";
 
-import { Robot } from "@/core/views/icons/drawnIcons";
+import { RobotIcon } from "@/core/views/icons/drawnIcons";
 import { useTranslation } from "@/texts";
 
 import { TeachButton } from "./TeachButton";
@@ -20,7 +20,7 @@ export function TopActionButtons({ disabled, running, onRunPress, onExportPress 
   return (
     <>
       <TeachButton
-        icon={Robot}
+        icon={RobotIcon}
         label={t("common.trialRun")}
         isSmall
         disabled={disabled || running}

@@ -13,7 +13,7 @@ import { at, designStyles, inRow } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
-import { Play } from "@/core/views/icons/drawnIcons";
+import { PlayIcon } from "@/core/views/icons/drawnIcons";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
 import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
@@ -67,7 +67,7 @@ function HomeButton({ picture, label, isMain = false, onPress }: HomeButtonProps
     <Touchable style={[styles.button, isMain && styles.main]} hitSlop={12} onPress={onPress}>
       <Image style={styles.picture} source={picture} />
       <Text style={[styles.label, !hasLongWords && styles.chinese, isMain && styles.dark]}>{label}</Text>
-      {isMain && <Icon of={Play} size={36} color={colors.background} />}
+      {isMain && <Icon of={PlayIcon} size={36} color={colors.background} />}
     </Touchable>
   );
 }

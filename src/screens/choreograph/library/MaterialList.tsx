@@ -5,7 +5,7 @@ import { NoWorks } from "@/content/browse/NoWorks";
 import type { DanceItem } from "@/content/works/DanceItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { FADE } from "@/core/views/FadedList";
+import { FADE_HEIGHT } from "@/core/views/FadedList";
 import { FadedRows } from "@/core/views/FadedRows";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
@@ -66,7 +66,7 @@ export function MaterialList({ materials, list, header, hint, ...row }: Material
 const useStyles = designStyles({
   place: { flex: 1, paddingBottom: 88, backgroundColor: "transparent" },
   list: { flex: 1, marginTop: 16, paddingHorizontal: 24 },
-  rows: { gap: 16, paddingBottom: FADE + 16 },
+  rows: { gap: 16, paddingBottom: FADE_HEIGHT + 16 },
   footer: { height: 20 },
   hint: { fontSize: 14, lineHeight: 20, textAlign: "center", color: colors.muted },
 });

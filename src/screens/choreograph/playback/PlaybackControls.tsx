@@ -10,7 +10,7 @@ import { bordered, centered, designStyles, inRow, runningTime } from "@/core/des
 import { toastApi } from "@/core/overlays/toastApi";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
-import { Pause, Play } from "@/core/views/icons/drawnIcons";
+import { PauseIcon, PlayIcon } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -54,7 +54,7 @@ export function PlaybackControls({ editor: { tracks, playback }, style }: { edit
             style={[StyleSheet.absoluteFill, styles.disc]}
             colors={[gradients.dialog[0], colors.raised]}
           />
-          <Icon of={isPlaying ? Pause : Play} size={26} />
+          <Icon of={isPlaying ? PauseIcon : PlayIcon} size={26} />
         </Touchable>
       </View>
       <View style={styles.edits}>

@@ -2,7 +2,7 @@ import { v4 as newKey } from "uuid";
 
 import { isRecord, recordsOf, trimmedText } from "@/core/fromOutside";
 import { buildMultipartBody } from "@/core/http/buildMultipartBody";
-import { isOk } from "@/core/http/fetchReply";
+import { isSuccessStatus } from "@/core/http/fetchReply";
 import { pathSegment } from "@/core/http/pathSegment";
 import { request, type RequestOptions } from "@/core/http/request";
 import { files } from "@/platform/files";
@@ -48,7 +48,7 @@ export const resolveRobotKnowledgeContext = async (robot_sn: string) =>
   unwrap(await request.post(`${service}/context/resolve`, { robot_sn }));
 
 export async function getKnowledgeDatasets(robot_sn: string, options?: Options): Promise<KnowledgeDataset[]> {
-  const validateStatus = (status: number) => isOk(status) || status === 404;
+  const validateStatus = (status: number) => isSuccessStatus(status) || status === 404;
   const reply = await request.get<Envelope>(`${service}/datasets`, {
     params: { robot_sn },
     validateStatus,
@@ -107,7 +107,7 @@ export async function uploadKnowledgeFile({ robotSn, datasetId, file, signal }: 
   ]);
   // With status 400, the reply says why the document was refused, so it is read like any other reply.
   let isRefused = false;
-  const validateStatus = (status: number) => (isRefused = status === 400) || isOk(status);
+  const validateStatus = (status: number) => (isRefused = status === 400) || isSuccessStatus(status);
   const options = { headers, signal, validateStatus, silent: true };
   unwrap(await request.post(`${pathOf(datasetId)}/files/upload-and-parse`, body, options));
   if (isRefused) throw new Error("The document was refused without a reason");

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { View, type ViewProps } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
-import { Pointer } from "@/core/views/Pointer";
+import { CalloutLine } from "@/core/views/CalloutLine";
 
 import { PanelCard } from "./PanelCard";
 import { Portrait, type Portraits } from "./Portrait";
@@ -25,7 +25,7 @@ export function RobotWithCard({ robot, cardStyle, children, below }: RobotWithCa
           <PanelCard style={[styles.card, cardStyle]}>{children}</PanelCard>
           {below}
         </View>
-        <Pointer style={styles.pointer} />
+        <CalloutLine style={styles.pointer} />
         <Portrait style={styles.robot} of={robot} />
       </View>
     </View>

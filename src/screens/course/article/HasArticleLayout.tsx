@@ -4,7 +4,7 @@ import { ScrollView, Text, useWindowDimensions, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -95,7 +95,7 @@ const useStyles = designStyles({
   none: { fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.muted },
   shade: { position: "absolute", left: 0, right: 0, top: 0, height: 112 },
   text: { flex: 1, backgroundColor: colors.surface },
-  article: { paddingTop: 64, paddingBottom: FADE + 16, paddingHorizontal: 32 },
+  article: { paddingTop: 64, paddingBottom: FADE_HEIGHT + 16, paddingHorizontal: 32 },
   narrow: { paddingTop: 16 },
   title: { marginBottom: 8, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   about: { marginTop: 16, fontSize: 16, lineHeight: 24, color: colors.body },

@@ -2,7 +2,7 @@ import { ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 import { useTranslation } from "@/texts";
 
@@ -79,7 +79,7 @@ const useStyles = designStyles({
   head: { height: 52, marginTop: 22, justifyContent: "center", paddingHorizontal: 144 },
   name: { fontSize: 20, lineHeight: 28, fontWeight: "500", textAlign: "center", color: colors.text },
   place: { flex: 1, marginTop: 14 },
-  page: { width: 880, alignSelf: "center", paddingBottom: FADE + 16 },
+  page: { width: 880, alignSelf: "center", paddingBottom: FADE_HEIGHT + 16 },
   title: { marginBottom: 8, fontSize: 24, lineHeight: 34, fontWeight: "600", color: colors.text },
   tags: { flexDirection: "row", flexWrap: "wrap", gap: 6, marginTop: 12 },
   tag: {

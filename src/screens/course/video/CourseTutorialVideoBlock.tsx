@@ -9,7 +9,7 @@ import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { Icon } from "@/core/views/Icon";
-import { Pause, Play } from "@/core/views/icons/drawnIcons";
+import { PauseIcon, PlayIcon } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { MediaView } from "@/platform/MediaView";
 import { useTranslation } from "@/texts";
@@ -59,7 +59,7 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
           hitSlop={8}
           onPress={video.togglePlay}
         >
-          <Icon of={isPlaying ? Pause : Play} size={32} />
+          <Icon of={isPlaying ? PauseIcon : PlayIcon} size={32} />
         </Touchable>
         <VideoProgress
           isOnVideo

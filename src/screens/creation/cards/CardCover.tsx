@@ -11,7 +11,7 @@ import { colors } from "@/core/design/colors";
 import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
-import { Play } from "@/core/views/icons/drawnIcons";
+import { PlayIcon } from "@/core/views/icons/drawnIcons";
 import { LitImage } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
 import { useRobotStore } from "@/robot-link";
@@ -45,7 +45,7 @@ export function CardCover({ row: { kind, name, title, isOn = false, video }, onP
           hitSlop={8}
           onPress={onPreview}
         >
-          <Icon of={Play} size={20} />
+          <Icon of={PlayIcon} size={20} />
         </Touchable>
       )}
     </View>

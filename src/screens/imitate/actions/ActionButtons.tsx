@@ -5,7 +5,7 @@ import { ActivityIndicator, Text, View, type ViewStyle } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
-import { Robot } from "@/core/views/icons/drawnIcons";
+import { RobotIcon } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -26,7 +26,7 @@ export function ActionButtons({ record, actions }: ActionButtonsProps) {
     <View style={styles.row}>
       <ActionButton
         style={styles.wide}
-        icon={Robot}
+        icon={RobotIcon}
         label={t(actions.isRunning ? "imitate.sending" : "common.trialRun")}
         isBusy={actions.isRunning}
         onPress={done && (() => actions.run(done))}

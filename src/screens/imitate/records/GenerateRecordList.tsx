@@ -4,7 +4,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
@@ -83,5 +83,5 @@ const useStyles = designStyles({
   },
   // Leaves room for the `RowPointer` of the selected row.
   list: { flex: 1, marginRight: -12 },
-  rows: { paddingRight: 12, paddingBottom: FADE },
+  rows: { paddingRight: 12, paddingBottom: FADE_HEIGHT },
 });

@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { centered, designStyles, inRow } from "@/core/design/designStyles";
-import { LowerEdgePrompt } from "@/core/overlays/LowerEdge";
+import { BottomPrompt } from "@/core/overlays/BottomMessages";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -17,7 +17,7 @@ export function ConfirmArrive({ title = "--", btnText = "--", onConfirm, onClose
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <LowerEdgePrompt>
+    <BottomPrompt>
       <View style={styles.row} role="alert">
         <Text style={styles.title}>{title}</Text>
         <MapButton style={styles.button} isRed label={btnText} onPress={onConfirm} />
@@ -25,7 +25,7 @@ export function ConfirmArrive({ title = "--", btnText = "--", onConfirm, onClose
           <Icon of={X} size={22} color={colors.body} />
         </Touchable>
       </View>
-    </LowerEdgePrompt>
+    </BottomPrompt>
   );
 }
 

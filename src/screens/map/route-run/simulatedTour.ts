@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, vi } from "vitest";
 
 import { endings, type Simulated, startSimulated } from "@/content/run/simulated";
-import { useLowerEdge } from "@/core/overlays/showTip";
+import { useBottomMessages } from "@/core/overlays/showTip";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { pass, TICK_MS } from "../../../../vitest.pass";
@@ -29,7 +29,7 @@ const { robot, told, stop }: Simulated = await startSimulated();
 export { robot, told };
 export const initialRobotState = structuredClone(robot.state);
 export const tips: string[] = [];
-useLowerEdge.subscribe(({ tips: now }, before) => {
+useBottomMessages.subscribe(({ tips: now }, before) => {
   for (const tip of now) if (!before.tips.includes(tip)) tips.push(tip.title);
 });
 export const onChanged = vi.fn();

@@ -32,7 +32,7 @@ function useWarning(warning?: Warning) {
   useEffect(() => {
     if (!isFocused || !warning || closed) return;
     const onClose = () => setClosed(warning);
-    errorToasts.show({ id: warning, title: titles[warning], iconColor: warning, isBesideButton: true, onClose });
+    errorToasts.show({ id: warning, title: titles[warning], iconColor: warning, isOverMap: true, onClose });
     return () => errorToasts.close(warning);
   }, [warning, closed, isFocused]);
 }

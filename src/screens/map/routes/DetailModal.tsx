@@ -4,7 +4,7 @@ import { colors } from "@/core/design/colors";
 import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
@@ -66,7 +66,7 @@ const useStyles = designStyles({
   heading: { marginTop: 16, marginBottom: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
   note: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
   list: { flex: 1 },
-  rows: { paddingBottom: FADE },
+  rows: { paddingBottom: FADE_HEIGHT },
   row: { ...inRow, minHeight: 48, gap: 16 },
   divided: { borderBottomWidth: 1, borderColor: colors.pressed },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },

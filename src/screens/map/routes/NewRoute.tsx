@@ -8,7 +8,7 @@ import Sortable from "react-native-sortables";
 import { colors } from "@/core/design/colors";
 import { designStyles, bordered, inRow } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
@@ -76,7 +76,7 @@ export function NewRoute({ points, onReorder, onRemove }: NewRouteProps) {
 const useStyles = designStyles({
   empty: { backgroundColor: "transparent" },
   list: { flex: 1 },
-  rows: { paddingBottom: FADE },
+  rows: { paddingBottom: FADE_HEIGHT },
   row: {
     ...bordered,
     ...inRow,

@@ -4,7 +4,7 @@ import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { OverlayHost } from "@/core/overlays/Overlay";
-import { useLowerEdge } from "@/core/overlays/showTip";
+import { useBottomMessages } from "@/core/overlays/showTip";
 import { i18n } from "@/texts";
 
 import { route, router } from "../../../../vitest.router";
@@ -35,7 +35,7 @@ test("a guide point that could not be saved keeps its entries, and can be submit
     await act(() => pause(400));
     fireEvent.click(screen.getByText("Submit"));
   };
-  const tips = () => useLowerEdge.getState().tips.map(({ title }) => title);
+  const tips = () => useBottomMessages.getState().tips.map(({ title }) => title);
   robot.answer("request_save_task", { result: "fail" });
   await submit("Foyer", "Entrance");
   await vi.waitFor(() => expect(tips()).toContain("Failed to add guide point"));

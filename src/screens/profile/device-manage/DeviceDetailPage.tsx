@@ -5,7 +5,7 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { RefreshControl } from "@/platform/RefreshControl";
@@ -68,5 +68,5 @@ const useStyles = designStyles({
   add: { ...at(24, 96, 560, 64), borderStyle: "dashed", borderRadius: 12, borderColor: colors.muted },
   addFirst: at(440, 528, 400, 64),
   list: { position: "absolute", left: 24, top: 176, bottom: 0, width: 574 },
-  rows: { gap: 12, paddingBottom: FADE },
+  rows: { gap: 12, paddingBottom: FADE_HEIGHT },
 });

@@ -5,7 +5,7 @@ import { formatUsageDuration } from "@/core/dates";
 import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
 import { WifiMark } from "@/core/views/marks/WifiMark";
 import { useRobotStore } from "@/robot-link";
@@ -72,7 +72,7 @@ function Level({ mark, percent }: { mark: ReactNode; percent: number }) {
 
 const useStyles = designStyles({
   details: { position: "absolute", left: 616, right: 24, top: 96, bottom: 0 },
-  content: { gap: 16, paddingBottom: FADE },
+  content: { gap: 16, paddingBottom: FADE_HEIGHT },
   waiting: { opacity: 0.3 },
   level: { ...inRow, gap: 6 },
 });

@@ -4,9 +4,9 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
 import { TextField } from "@/core/views/controls/TextField";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
-import { Play } from "@/core/views/icons/drawnIcons";
+import { PlayIcon } from "@/core/views/icons/drawnIcons";
 import { useTranslation } from "@/texts";
 
 import { translateWord } from "../canvas/words";
@@ -58,7 +58,7 @@ export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
                 title={t("smartTask.dialogue.voice")}
                 subtitle={t("smartTask.dialogue.currentVoice", { voice: translateWord(t, voice) })}
               >
-                <Icon of={Play} size={24} color={colors.muted} />
+                <Icon of={PlayIcon} size={24} color={colors.muted} />
               </CardChoice>
               <CardChoice
                 {...fields}
@@ -90,7 +90,7 @@ export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
 
 const useStyles = designStyles({
   list: { flex: 1, marginBottom: 16 },
-  content: { gap: 16, paddingBottom: FADE },
+  content: { gap: 16, paddingBottom: FADE_HEIGHT },
   sentence: { flexDirection: "row", alignItems: "flex-start", gap: 12 },
   words: { flex: 1, paddingTop: 4, fontSize: 18, lineHeight: 26, color: colors.text },
   duration: { width: 76 },

@@ -7,7 +7,7 @@ import { centered, designStyles } from "@/core/design/designStyles";
 import { bareInput } from "@/core/views/controls/bareInput";
 import { fieldRow } from "@/core/views/controls/fieldRow";
 import { Icon } from "@/core/views/Icon";
-import { Play } from "@/core/views/icons/drawnIcons";
+import { PlayIcon } from "@/core/views/icons/drawnIcons";
 import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
@@ -67,7 +67,7 @@ export function VoiceFields(fields: FieldsProps<VoiceConfig>) {
       <Row>
         <Field label="smartTask.customVoice.voiceLabel" isRequired>
           <CardChoice {...fields} name="voice" words={VOICES} title={translateWord(t, voice)}>
-            <Icon of={Play} size={24} color={colors.muted} />
+            <Icon of={PlayIcon} size={24} color={colors.muted} />
           </CardChoice>
         </Field>
       </Row>

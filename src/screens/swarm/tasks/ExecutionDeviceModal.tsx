@@ -6,7 +6,7 @@ import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { FadedRows } from "@/core/views/FadedRows";
 import { Icon } from "@/core/views/Icon";
-import { Robot } from "@/core/views/icons/drawnIcons";
+import { RobotIcon } from "@/core/views/icons/drawnIcons";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
 
@@ -29,7 +29,7 @@ export function ExecutionDeviceModal({ devices, onClose }: { devices: string[]; 
             data={devices}
             renderItem={({ item }) => (
               <View style={styles.row}>
-                <Icon of={Robot} size={24} color={colors.body} />
+                <Icon of={RobotIcon} size={24} color={colors.body} />
                 <Text style={styles.accid}>{item}</Text>
               </View>
             )}

@@ -6,16 +6,16 @@ import { colors } from "@/core/design/colors";
 import { designStyles, bordered } from "@/core/design/designStyles";
 
 import { InFrontContext } from "./covered";
-import { useLowerEdge } from "./showTip";
+import { useBottomMessages } from "./showTip";
 import { PressGuard } from "./PressGuard";
 
 /**
  * Messages above the lower row of buttons. Tips stay above all dialogs and let touches through. Below them are prompts,
  * which disappear while a dialog is open.
  */
-export function LowerEdge({ isCovered }: { isCovered: boolean }) {
+export function BottomMessages({ isCovered }: { isCovered: boolean }) {
   const styles = useStyles();
-  const { tips, prompts } = useLowerEdge();
+  const { tips, prompts } = useBottomMessages();
   return (
     <View style={[styles.place, isCovered && styles.below]} pointerEvents="box-none">
       {tips.map(({ id, title }) => (
@@ -46,15 +46,15 @@ export function LowerEdge({ isCovered }: { isCovered: boolean }) {
  * Shows its children above the lower edge while it is rendered and its screen is in front. React contexts are not
  * available inside.
  */
-export function LowerEdgePrompt({ children }: { children: ReactNode }) {
+export function BottomPrompt({ children }: { children: ReactNode }) {
   const id = useId();
   const isInFront = use(InFrontContext);
   useLayoutEffect(() => {
-    if (isInFront) useLowerEdge.setState(({ prompts }) => ({ prompts: { ...prompts, [id]: children } }));
+    if (isInFront) useBottomMessages.setState(({ prompts }) => ({ prompts: { ...prompts, [id]: children } }));
   }, [id, isInFront, children]);
   useLayoutEffect(() => {
     if (!isInFront) return;
-    return () => useLowerEdge.setState(({ prompts: { [id]: _gone, ...prompts } }) => ({ prompts }));
+    return () => useBottomMessages.setState(({ prompts: { [id]: _gone, ...prompts } }) => ({ prompts }));
   }, [id, isInFront]);
   return null;
 }

@@ -6,7 +6,7 @@ import pointer from "@/assets/core/pointer.webp";
 import { designStyles } from "@/core/design/designStyles";
 
 /** A thin line that ends in a dot. `style` sets its length. */
-export function Pointer({ style }: { style: ComponentProps<typeof View>["style"] }) {
+export function CalloutLine({ style }: { style: ComponentProps<typeof View>["style"] }) {
   const styles = useStyles();
   return (
     <View style={[styles.pointer, style]}>

@@ -1,0 +1,2 @@
+/** In a browser, the style sheet of the page does this. */
+export const avoidSingleCharacterLine = (text: string) => text;

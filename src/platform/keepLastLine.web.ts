@@ -1,2 +1,0 @@
-/** In a browser, the style sheet of the page does this. */
-export const keepLastLine = (text: string) => text;
