@@ -59,14 +59,11 @@ export const getCurrentTimeZone = () => useTimeZoneStore.getState().timeZone;
 
 /** Follows the device's time zone for as long as the app is open. */
 export function useDeviceTimeZoneSync() {
-  const isLoaded = useTimeZoneStore((state) => state._hasHydrated);
   useEffect(() => {
-    if (!isLoaded) return;
     const { syncDeviceTimeZone } = useTimeZoneStore.getState();
-    syncDeviceTimeZone();
     const subscription = AppState.addEventListener("change", (state) => {
       if (state === "active") syncDeviceTimeZone();
     });
     return () => subscription.remove();
-  }, [isLoaded]);
+  }, []);
 }

@@ -47,9 +47,7 @@ export function targetOf(path: string): { address: string; token?: string | null
 }
 
 function isOurCloud(address: string) {
-  const { mainServerUrl, contentUrl, mimoraUrl, corvaneUrl, analyticsUrl, analyticsBetaUrl } = settings;
+  const bases = services.filter(({ token }) => token === login).map(({ base }) => base());
   const { origin } = new URL(address);
-  return [mainServerUrl, contentUrl, mimoraUrl, corvaneUrl, analyticsUrl, analyticsBetaUrl].some(
-    (own) => new URL(own).origin === origin,
-  );
+  return [...bases, settings.analyticsUrl, settings.analyticsBetaUrl].some((own) => new URL(own).origin === origin);
 }
