@@ -33,8 +33,8 @@ export type SelectProps = {
 };
 
 /** Height of an option, in design pixels. */
-const OPTION = 56;
-const SMALL_OPTION = 50;
+const OPTION_HEIGHT = 56;
+const SMALL_OPTION_HEIGHT = 50;
 
 /** A field that opens its options below itself, or above itself if there is no room. */
 export function Select({
@@ -54,11 +54,13 @@ export function Select({
   const window = useWindowDimensions();
   const field = useRef<View>(null);
   const [place, setPlace] = useState<{ left: number; width: number; top?: number; bottom?: number }>();
-  const most = scaledHeight(Math.min(maxHeight, options.length * (isSmall ? SMALL_OPTION : OPTION) + 2));
+  const optionHeight = isSmall ? SMALL_OPTION_HEIGHT : OPTION_HEIGHT;
+  // The list has a border of one pixel.
+  const listHeight = scaledHeight(Math.min(maxHeight, options.length * optionHeight + 2));
 
   const open = () =>
     field.current?.measureInWindow((left, y, width, height) => {
-      const isRoomBelow = y + height + most < window.height;
+      const isRoomBelow = y + height + listHeight < window.height;
       setPlace({ left, width, ...(isRoomBelow ? { top: y + height } : { bottom: window.height - y }) });
     });
   const close = () => setPlace(undefined);
@@ -84,7 +86,7 @@ export function Select({
         <Icon of={icon} size={24} color={colors.body} />
       </Touchable>
       <Overlay isOpen={!!place} onClose={close} role="menu" isDimmed={false}>
-        <View style={[styles.list, place, { maxHeight: most }]}>
+        <View style={[styles.list, place, { maxHeight: listHeight }]}>
           <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.dialog} />
           <ScrollView>
             {options.map((option) => (
@@ -120,8 +122,8 @@ const useStyles = designStyles({
     borderColor: colors.pressed,
     overflow: "hidden",
   },
-  option: { ...inRow, minHeight: OPTION, gap: 12, paddingHorizontal: 20 },
-  small: { minHeight: SMALL_OPTION, paddingHorizontal: 16 },
+  option: { ...inRow, minHeight: OPTION_HEIGHT, gap: 12, paddingHorizontal: 20 },
+  small: { minHeight: SMALL_OPTION_HEIGHT, paddingHorizontal: 16 },
   chosen: { backgroundColor: colors.pressed },
   optionLabel: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
   smallLabel: { fontSize: 18, lineHeight: 26 },
