@@ -10,7 +10,10 @@ export type { Cloud } from "./simulator/cloud/cloud";
  */
 export const ownAddress = `127.${process.env.ADDRESS ?? 0}.0.${(Number(process.env.VITEST_WORKER_ID) % 200) + 51}`;
 
-/** Starts a simulated cloud for this test file, and makes the app use it. The tablet's functions need port 7100. */
+/**
+ * Starts a simulated cloud for this test file, and makes the app use it. The app looks for the simulated phone at port
+ * 7100.
+ */
 export async function startTestCloud(host = "localhost", port = 0) {
   const cloud = await startCloud(host, port);
   const { address } = cloud;

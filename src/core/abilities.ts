@@ -2,7 +2,7 @@ import { type ProductLine, resolveProductLineFromAccid, resolveRobotTypeFromAcci
 
 type Abilities = {
   hasGamepad: boolean;
-  /** Other gaits besides the normal one. */
+  /** The user can choose a gait other than the normal one. */
   hasGaits: boolean;
   hasLight: boolean;
   hasConfiguration: boolean;
@@ -40,7 +40,8 @@ const abilities: Record<ProductLine, Abilities> = {
 };
 
 /**
- * The abilities of the robot with this id. Without an id, those of the latest product line that was chosen or connected.
+ * The abilities of the robot with this id. Without an id, those of the product line that was chosen or connected
+ * most recently.
  */
 export const abilitiesOf = (accid?: string) => abilities[resolveProductLineFromAccid(resolveRobotTypeFromAccid(accid))];
 export const useAbilities = (accid?: string) => abilities[useProductLine(accid)];

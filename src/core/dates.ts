@@ -13,7 +13,7 @@ export function formatDateTime(time: Time, options?: Options) {
   return `${year}-${month}-${day} ${hour}:${minute}:${second}`;
 }
 
-/** "2026-05-09" */
+/** "2026-05-09", or "--" without a time. */
 export function formatDateOnly(time: Time, options?: Options) {
   if (!time) return "--";
   const parts = partsOf(time, options);

@@ -13,8 +13,8 @@ export function isZefraRobotType(type = "") {
 }
 
 /**
- * In the order in which the app offers them. `type` is the type of new robots, `has` recognises a robot by its type or
- * id.
+ * The app offers the product lines in this order. `type` stands for the whole line as long as no robot is connected.
+ * `has` recognises a robot by its type or id.
  */
 export const productLines = {
   zefra: { name: "Zefra", type: ROBOT_ZEFRA_Q73, has: isZefraRobotType },
@@ -41,15 +41,12 @@ export const resolveRobotTypeFromAccid = (accid?: string) => accid?.slice(0, 9) 
 
 const lineOf = (id: string) => PRODUCT_LINES.find((line) => productLines[line].has(id));
 
-/** The product line of a robot type or id. Unknown ones count as a Pemko. */
+/** The product line of a robot type or id. An unknown robot counts as a Pemko. */
 export const resolveProductLineFromAccid = (accid = "") => lineOf(accid) ?? "pemko";
 
 /** Whether the robot belongs to a known product line. */
 export const isZefraOrPemkoHuAccid = (accid: string) => lineOf(accid) !== undefined;
 
-/**
- * The product line whose pictures are shown: that of the robot with this id or, without an id, the latest one
- * that was chosen or connected.
- */
+/** The product line of the robot with this id. Without an id, the line that was chosen or connected most recently. */
 export const useProductLine = (accid?: string): ProductLine =>
   useRobotTypeStore(({ selectedRobotType }) => resolveProductLineFromAccid(accid || selectedRobotType));

@@ -7,19 +7,19 @@ import { until } from "./until";
 export const useSliderState = create(() => ({ isHeld: false }));
 
 const LONGEST_WAIT_MS = 2_000;
-/** In milliseconds: the time for one frame. Browsers pass on touches only with the next frame. */
+/** The time for one frame. Browsers pass on touches only with the next frame. */
 const FRAME_MS = 16;
 
 /**
- * Call this before synchronous work that takes long, since it would delay a stop. First lets the app handle a touch that
- * is already waiting. Then waits until the slider is released, but for two seconds at most.
+ * Call this before synchronous work that takes long, since such work would delay a stop. The app first handles a
+ * touch that is already waiting. Then this function waits until the slider is released, but for two seconds at most.
  */
 export async function untilSliderReleased() {
   await pause(FRAME_MS);
   await until(useSliderState, ({ isHeld }) => !isHeld, LONGEST_WAIT_MS);
 }
 
-/** In milliseconds: how long work may block the app. */
+/** How long work may block the app. */
 const SLICE_MS = 8;
 
 /**

@@ -2,7 +2,7 @@ import { createStoredStore } from "@/platform/createStoredStore";
 
 type VoiceQuickEntryState = { enabled: boolean; setEnabled(enabled: boolean): void };
 
-/** Whether the user wants the floating button to talk to the robot. */
+/** Whether screens show the floating button with which the user talks to the robot. */
 export const useVoiceQuickEntryStore = createStoredStore<VoiceQuickEntryState>(
   "voice-quick-entry-storage",
   { saved: ["enabled"] },

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent } from "react";
 
 /** Runs a flow while the condition is true: `useWhile(isConnected, polling)`. When `key` changes, it starts again. */
-export function useWhile(isSo: boolean, { run, stop }: { run(): void; stop(): void }, key?: unknown) {
+export function useWhile(condition: boolean, { run, stop }: { run(): void; stop(): void }, key?: unknown) {
   const start = useEffectEvent(run);
   useEffect(() => {
-    if (!isSo) return;
+    if (!condition) return;
     start();
     return stop;
-  }, [isSo, stop, key]);
+  }, [condition, stop, key]);
 }

@@ -45,7 +45,7 @@ export function Pager({ page, onPage, width, children }: ComponentProps<typeof A
       }}
       onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => {
         const reached = scrollLeft / clientWidth;
-        // At the end of a swipe, there is always one more scroll event.
+        // Ignores the way between two pages. The final scroll event of a swipe always reports a whole page.
         if (clientWidth > 0 && Math.abs(reached - Math.round(reached)) < 0.01) onPage(Math.round(reached));
       }}
       onPointerDown={({ pointerType, clientX, currentTarget }) => {

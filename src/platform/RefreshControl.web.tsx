@@ -3,7 +3,8 @@ import { ActivityIndicator, type RefreshControlProps, View } from "react-native"
 
 /** In pixels. A shorter movement is a tap or a scroll. */
 const SLACK = 8;
-const ENOUGH = 64;
+/** In pixels. A list that is pulled down this far is refreshed. */
+const REFRESH_DISTANCE = 64;
 
 /**
  * Adds the pull-to-refresh gesture that Android's lists have, for finger and mouse. The list must be the only child.
@@ -18,7 +19,7 @@ export function RefreshControl({
 }: PropsWithChildren<RefreshControlProps>) {
   const pull = useRef<{ from: number; way: number }>(undefined);
   const [pulled, setPulled] = useState(0);
-  const shown = refreshing ? ENOUGH : Math.min(pulled, ENOUGH);
+  const shown = refreshing ? REFRESH_DISTANCE : Math.min(pulled, REFRESH_DISTANCE);
 
   function start(list: Element | null, y = 0) {
     if (!refreshing && list?.scrollTop === 0) pull.current = { from: y + SLACK, way: 0 };
@@ -30,7 +31,7 @@ export function RefreshControl({
     return pull.current.way > 0;
   }
   function end() {
-    if (pull.current && pull.current.way >= ENOUGH) onRefresh?.();
+    if (pull.current && pull.current.way >= REFRESH_DISTANCE) onRefresh?.();
     cancel();
   }
   function cancel() {
@@ -58,7 +59,7 @@ export function RefreshControl({
         {children}
       </div>
       {shown > 0 && (
-        <View style={{ position: "absolute", top: shown - 40, alignSelf: "center", opacity: shown / ENOUGH }}>
+        <View style={{ position: "absolute", top: shown - 40, alignSelf: "center", opacity: shown / REFRESH_DISTANCE }}>
           <ActivityIndicator size="large" color={tintColor} animating={refreshing} hidesWhenStopped={false} />
         </View>
       )}

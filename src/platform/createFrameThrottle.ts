@@ -1,5 +1,5 @@
-/** Half the time between two frames of a common screen, in milliseconds. */
-const HALF_FRAME = 8;
+/** Half the time between two frames of a common screen. */
+const HALF_FRAME_MS = 8;
 
 /**
  * Returns a function that gets the time of each frame, and tells whether a tick is due. The ticks come as close to a
@@ -8,7 +8,7 @@ const HALF_FRAME = 8;
 export function createFrameThrottle(milliseconds: number, start: number) {
   let due = start + milliseconds;
   return (now: number) => {
-    if (now < due - HALF_FRAME) return false;
+    if (now < due - HALF_FRAME_MS) return false;
     due = Math.max(due + milliseconds, now + (milliseconds * 2) / 3);
     return true;
   };

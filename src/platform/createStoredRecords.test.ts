@@ -23,7 +23,7 @@ test.each(["{", "{}", "null"])("a record that contains %s is replaced by a valid
   expect(await create().load("kim")).toEqual([]);
 });
 
-test("loading waits for slow writes, and returns what was saved last", async () => {
+test("loading waits for slow writes, and returns the latest value", async () => {
   const songs = create();
   const { setItem } = deviceStorage;
   vi.spyOn(deviceStorage, "setItem").mockImplementationOnce(async (...entry) => {

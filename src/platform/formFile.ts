@@ -10,7 +10,7 @@ export async function appendFile(form: FormData, field: string, { address, name,
   form.append(field, { name, type, bytes: async () => bytes } as unknown as Blob);
 }
 
-/** In milliseconds. Long enough for a video on a slow network. */
+/** Long enough for a video on a slow network. */
 const TIMEOUT_MS = 120_000;
 
 async function fetchBytes(address: string) {

@@ -13,7 +13,7 @@ export type Media = {
   pause(): void;
   getTime(): number;
   setTime(time: number): void;
-  /** Depends on the device while the player waits for data. */
+  /** While the player waits for data, the result differs between Android and browsers. */
   isPlaying(): boolean;
   /** The time up to which data has arrived. 0 while the player waits for data, less than 0 if unknown. */
   getBuffered(): number;

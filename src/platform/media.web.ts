@@ -15,8 +15,7 @@ const STANDSTILL_MS = 3_000;
 
 /**
  * If the server refuses a request, browsers retry for half a minute without an error. Meanwhile, the video does not
- * load, or its picture stands still. This finds out earlier, by asking the server itself, and then dispatches the
- * error.
+ * load, or its picture stands still. This function asks the server itself, and dispatches the error earlier.
  */
 function watchRefusals(element: HTMLVideoElement) {
   let timer: ReturnType<typeof setTimeout>;

@@ -1,7 +1,7 @@
 import type { Network } from "./network";
 import { readPhone } from "./simulatedPhone";
 
-const ASK_EVERY_MS = 1_000;
+const POLL_MS = 1_000;
 
 /** The simulated phone decides whether there is internet. Without a simulator, the browser does. */
 export async function readNetwork(): Promise<Network> {
@@ -11,17 +11,17 @@ export async function readNetwork(): Promise<Network> {
 }
 
 export function onNetworkChange(listener: (network: Network) => void) {
-  let last: string | undefined;
+  let previous: string | undefined;
   let isOver = false;
   async function ask(isChange = false) {
     const network = await readNetwork();
     const now = JSON.stringify(network);
-    const isNews = isChange || (last !== undefined && now !== last);
-    last = now;
+    const isNews = isChange || (previous !== undefined && now !== previous);
+    previous = now;
     if (isNews && !isOver) listener(network);
   }
   void ask();
-  const asking = setInterval(() => void ask(), ASK_EVERY_MS);
+  const asking = setInterval(() => void ask(), POLL_MS);
   const handleReturn = () => void ask(true);
   window.addEventListener("online", handleReturn);
   return () => {

@@ -2,7 +2,7 @@ import { joinBytes } from "./joinBytes";
 
 /**
  * Passes on the reply part by part, and waits for `take` each time. If a reply breaks off, Android's `text()` and
- * `arrayBuffer()` return the first part as if it were complete. This fails instead.
+ * `arrayBuffer()` return the first part as if it were complete. This function fails instead.
  */
 export async function readReply(response: Response, take: (part: Uint8Array<ArrayBuffer>) => unknown) {
   const promised = Number(response.headers.get("Content-Length"));
@@ -12,7 +12,7 @@ export async function readReply(response: Response, take: (part: Uint8Array<Arra
     length += part.value.length;
     await take(part.value);
   }
-  // The reply broke off before it was read.
+  // If the reply broke off before the reading began, the reader reports no error.
   if (length < promised) throw new Error("The reply broke off");
 }
 

@@ -9,9 +9,9 @@ type Tablet = {
   forceWifi(isForced: boolean): Promise<void>;
 };
 
-const LONGEST_WAIT = 2_000;
+const LONGEST_WAIT_MS = 2_000;
 
-/** The parts of the app that need the Wi-Fi. It is only released when none of them needs it any more. */
+/** The parts of the app that need the Wi-Fi. The Wi-Fi is only released when no part needs it any more. */
 export type WifiUser = "robot" | "fleet" | "startedRobots";
 
 /**
@@ -23,7 +23,7 @@ export function createWifiRouting({ isOnWifi, isWifiPreferred, forceWifi }: Tabl
 
   async function force() {
     await forceWifi(true);
-    // The change may have taken long, and nobody needs the Wi-Fi any more.
+    // The change may have taken so long that nobody needs the Wi-Fi any more.
     if (users.size === 0) await forceWifi(false);
   }
 
@@ -35,7 +35,7 @@ export function createWifiRouting({ isOnWifi, isWifiPreferred, forceWifi }: Tabl
       if (isPreferred) await forceWifi(false);
       // If the Wi-Fi is lost, the app's traffic stays tied to it. Attempts to reach the robot then fail at once,
       // instead of going out over mobile data.
-      else if (isOn) await Promise.race([force(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
+      else if (isOn) await Promise.race([force(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);
     } catch (error) {
       console.warn("[wifi] the app's traffic cannot be kept on the Wi-Fi", error);
     }

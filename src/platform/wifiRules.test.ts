@@ -10,11 +10,11 @@ test.each([
   expect(isPreciseLocationAllowed({ granted, android: { accuracy } })).toBe(isEnough);
 });
 
-test("if Android refuses a scan, the last list is shown", async () => {
+test("if Android refuses a scan, the list of the previous scan is shown", async () => {
   const network = (SSID: string) => ({ SSID, BSSID: SSID, frequency: 5_180, level: -50 });
-  const lastList = async () => [network("old")];
-  expect(await scanOrLatestList(Promise.resolve([network("new")]), lastList)).toEqual([network("new")]);
-  expect(await scanOrLatestList(Promise.resolve("it's only allowed to scan 4 times"), lastList)).toEqual([
+  const latestList = async () => [network("old")];
+  expect(await scanOrLatestList(Promise.resolve([network("new")]), latestList)).toEqual([network("new")]);
+  expect(await scanOrLatestList(Promise.resolve("it's only allowed to scan 4 times"), latestList)).toEqual([
     network("old"),
   ]);
 });

@@ -9,7 +9,10 @@ export const isPreciseLocationAllowed = ({
 }: Pick<LocationPermissionResponse, "granted" | "android">) => granted && android?.accuracy === "fine";
 
 /** Android allows only a few scans in a row. After that, it returns a sentence instead of a list. */
-export async function scanOrLatestList(scan: Promise<WifiNetwork[] | string>, lastList: () => Promise<WifiNetwork[]>) {
+export async function scanOrLatestList(
+  scan: Promise<WifiNetwork[] | string>,
+  latestList: () => Promise<WifiNetwork[]>,
+) {
   const found = await scan;
-  return typeof found === "string" ? lastList() : found;
+  return typeof found === "string" ? latestList() : found;
 }

@@ -14,9 +14,9 @@ type Track = {
   time: SharedValue<number>;
   /** Width of a second, in layout pixels. */
   secondWidth: SharedValue<number>;
-  /** The last second that can be reached. */
+  /** In seconds: the track cannot be moved past this time. */
   end: number;
-  /** Comes to rest on whole seconds only. */
+  /** The track comes to rest on whole seconds only. */
   snaps?: boolean;
   disabled?: boolean;
   onBegin?: () => void;
@@ -25,17 +25,14 @@ type Track = {
   onRest?: (time: number) => void;
 };
 
-/** In milliseconds. A video cannot seek more often. */
-const MOVE_INTERVAL = 50;
+/** A video cannot seek more often than this. */
+const MOVE_INTERVAL_MS = 50;
 /** In pixels per second. A slower release is not a fling. */
-const FLING = 60;
-/**
- * In milliseconds. A finger that has rested for this long does not fling the track, though browsers still report its
- * previous speed.
- */
-const RESTED = 60;
-/** In seconds. A fling moves a snapping track as far as it would go in this time, if it kept its speed. */
-const REACH = 0.15;
+const FLING_SPEED = 60;
+/** A finger that has rested for this long does not fling the track, though browsers still report its previous speed. */
+const RESTED_MS = 60;
+/** A fling moves a snapping track as far as it would go in this time, if it kept its speed. */
+const FLING_SECONDS = 0.15;
 
 function clamp(time: number, end: number) {
   "worklet";
@@ -47,13 +44,22 @@ function clock() {
 }
 
 /** Pans a time track under its marker, on the UI thread. After a fling the track glides on until the next touch. */
-export function usePanAlong({ time, secondWidth, end, snaps = false, disabled = false, ...tell }: Track) {
-  const { onBegin, onMove, onRest } = tell;
+export function usePanAlong({
+  time,
+  secondWidth,
+  end,
+  snaps = false,
+  disabled = false,
+  onBegin,
+  onMove,
+  onRest,
+}: Track) {
   const from = useSharedValue(0);
   const isMoving = useSharedValue(false);
   const movedAt = useSharedValue(0);
   const toldAt = useSharedValue(0);
 
+  /** Called when the track has stopped, or when a new touch stops it. */
   function rest() {
     "worklet";
     if (!isMoving.get()) return;
@@ -62,16 +68,18 @@ export function usePanAlong({ time, secondWidth, end, snaps = false, disabled = 
   }
   function glide(velocity: number) {
     "worklet";
-    if (snaps)
-      return time.set(withTiming(clamp(Math.round(time.get() + velocity * REACH), end), { duration: 250 }, rest));
-    if (Math.abs(velocity * secondWidth.get()) < FLING) return rest();
+    if (snaps) {
+      const second = Math.round(time.get() + velocity * FLING_SECONDS);
+      return time.set(withTiming(clamp(second, end), { duration: 250 }, rest));
+    }
+    if (Math.abs(velocity * secondWidth.get()) < FLING_SPEED) return rest();
     time.set(withDecay({ velocity, deceleration: 0.997, clamp: [0, end] }, rest));
   }
 
   useAnimatedReaction(
     () => time.get(),
     (now, before) => {
-      if (!onMove || !isMoving.get() || now === before || clock() - toldAt.get() < MOVE_INTERVAL) return;
+      if (!onMove || !isMoving.get() || now === before || clock() - toldAt.get() < MOVE_INTERVAL_MS) return;
       toldAt.set(clock());
       scheduleOnRN(onMove, now);
     },
@@ -91,9 +99,9 @@ export function usePanAlong({ time, secondWidth, end, snaps = false, disabled = 
       time.set(clamp(from.get() - translationX / secondWidth.get(), end));
     })
     .onFinalize(({ velocityX }, isDone) => {
-      // A touch that only stops a gliding track may leave it between two seconds: let it snap.
+      // A touch that only stops a gliding track may leave it between two full seconds. The track then snaps.
       if (snaps && time.get() % 1 !== 0) isMoving.set(true);
-      const isThrown = isDone && clock() - movedAt.get() < RESTED;
+      const isThrown = isDone && clock() - movedAt.get() < RESTED_MS;
       if (isMoving.get()) glide(isThrown ? -velocityX / secondWidth.get() : 0);
     });
 }

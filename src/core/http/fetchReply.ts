@@ -2,8 +2,8 @@ import { readReply, withoutCompression } from "@/platform/wholeReply";
 
 import { createTouchBreaks, untilSliderReleased } from "../sliding";
 
-/** In characters or bytes. Joining and parsing a longer reply takes a slow processor 10 ms or more each. */
-const LONG = 1_000_000;
+/** In characters or bytes. A slow processor needs 10 ms or more to join a longer reply, and as long to parse it. */
+const LONG_REPLY = 1_000_000;
 
 export const isSuccessStatus = (status: number) => status >= 200 && status < 300;
 
@@ -19,7 +19,7 @@ export async function fetchReply(address: string, { timeout, isText = false, ...
   try {
     const response = await fetch(address, isText ? withoutCompression(init) : init);
     const text = await textOf(response);
-    if (text.length > LONG) await untilSliderReleased();
+    if (text.length > LONG_REPLY) await untilSliderReleased();
     return { status: response.status, body: isText && response.ok ? text : parse(text) };
   } catch {
     return undefined;
@@ -35,9 +35,9 @@ async function textOf(response: Response) {
   await readReply(response, async (part) => {
     parts.push(decoder.decode(part, { stream: true }));
     length += part.length;
-    if (length > LONG) await takeBreak();
+    if (length > LONG_REPLY) await takeBreak();
   });
-  if (length > LONG) await untilSliderReleased();
+  if (length > LONG_REPLY) await untilSliderReleased();
   return parts.join("") + decoder.decode();
 }
 

@@ -12,7 +12,7 @@ export const queryClient = new QueryClient({
       refetchOnWindowFocus: false,
       // Also prevents a refetch when the internet returns.
       networkMode: "always",
-      // The replies are small texts. Keeping them saves the timers that would drop them.
+      // The replies are small texts, so all of them can stay in memory.
       gcTime: Infinity,
     },
   },

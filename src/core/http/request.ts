@@ -9,7 +9,7 @@ export type RequestOptions = {
   /** Query parameters; those without a value are left out. */
   params?: Record<string, string | number | boolean | null | undefined>;
   headers?: Record<string, string>;
-  /** Milliseconds. */
+  /** In milliseconds. Default: 10 seconds, or two minutes if the path contains "upload". */
   timeout?: number;
   /** Which statuses count as success. Default: 200 to 299. */
   validateStatus?: (status: number) => boolean;
@@ -41,8 +41,8 @@ export class CanceledError extends RequestError {
 }
 
 /**
- * All calls to cloud and robot services go through here. The first segment of the path selects the service. The body is
- * sent as JSON, except for form data, and for text or bytes that have a "Content-Type" of their own.
+ * All calls to cloud and robot services go through here. The beginning of the path selects the service (`services.ts`).
+ * The body is sent as JSON, except for form data, and for text or bytes that have a "Content-Type" of their own.
  */
 export const request = {
   get: <Body>(path: string, options?: RequestOptions) => send<Body>("GET", path, undefined, options),

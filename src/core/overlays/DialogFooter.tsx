@@ -20,7 +20,7 @@ type FooterButton = {
   stopsRobot?: boolean;
 };
 
-/** A row of flat buttons that share its width. */
+/** Flat buttons that fill a row. */
 export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
   const styles = useStyles();
   // A stop also cancels a dialog whose answer would move the robot.

@@ -26,9 +26,9 @@ export function ErrorToastList() {
   const { t } = useTranslation();
   const { toasts } = useErrorToasts();
   const robot = productLines[useProductLine()].name;
-  const isOverMap = toasts.some(({ isOverMap }) => isOverMap);
+  const hasTour = toasts.some(({ isOverMap }) => isOverMap);
   return (
-    <View style={[styles.place, isOverMap && styles.overMap]} pointerEvents="box-none">
+    <View style={[styles.place, hasTour && styles.overMap]} pointerEvents="box-none">
       {toasts.map(({ id, title, iconColor = "batteryRed", isOverMap, onClose }) => (
         <View key={id} nativeID={`toast-${id}`} style={[styles.card, isOverMap && styles.besideButton]} role="alert">
           <Icon {...icons[iconColor]} size={50} />

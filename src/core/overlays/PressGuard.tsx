@@ -1,11 +1,11 @@
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
 
-/** In milliseconds: the time until a new view is drawn. */
-const DRAWN = 50;
+/** The time until a new view is drawn. */
+const DRAWN_MS = 50;
 /** After this time, a double tap is over, and so is a tap that was meant for the previous view. */
-const PRESSES = DRAWN + 300;
+const PRESSES_MS = DRAWN_MS + 300;
 /** After this time, the user has seen what a press will do, such as moving the robot. */
-const MOVES = DRAWN + 1_000;
+const MOVES_MS = DRAWN_MS + 1_000;
 
 const AcceptsPressesContext = createContext(true);
 /** False while no button may move the robot. */
@@ -24,8 +24,8 @@ type PressGuardProps = {
  * mistake. Sliders and joystick pads work at once, since a stop must never wait.
  */
 export function PressGuard({ isInFront = true, children }: PressGuardProps) {
-  const acceptsPresses = useHasLasted(isInFront, PRESSES);
-  const acceptsMoves = useHasLasted(isInFront, MOVES);
+  const acceptsPresses = useHasLasted(isInFront, PRESSES_MS);
+  const acceptsMoves = useHasLasted(isInFront, MOVES_MS);
   return (
     <AcceptsPressesContext value={acceptsPresses && use(AcceptsPressesContext)}>
       <AcceptsMovesContext value={acceptsMoves && use(AcceptsMovesContext)}>{children}</AcceptsMovesContext>
@@ -36,7 +36,7 @@ export function PressGuard({ isInFront = true, children }: PressGuardProps) {
 /** Whether the calling button accepts presses yet. A button that moves the robot stays locked for longer. */
 export function useAcceptsPresses(movesRobot = false) {
   // The button itself may be new in a view that has been visible for a while.
-  const isSeen = useHasLasted(movesRobot, MOVES);
+  const isSeen = useHasLasted(movesRobot, MOVES_MS);
   return movesRobot ? isSeen && use(AcceptsMovesContext) : use(AcceptsPressesContext);
 }
 

@@ -7,5 +7,8 @@ export const CoverContext = createContext<CoveredBy>("nothing");
 /** Whether any overlay covers the calling view. */
 export const useIsCovered = () => use(CoverContext) !== "nothing";
 
-/** Whether the view's screen is in front. Always true for views outside of screens. */
+/**
+ * False if another screen covers the screen of the view, or if the overlay of the view was closed. All overlays that
+ * the view has opened then disappear.
+ */
 export const InFrontContext = createContext(true);

@@ -8,7 +8,7 @@ type ErrorToast = {
   /** A key, not a text: the language may change while the warning is visible. The text can name the {{robot}}. */
   title?: TextKey;
   iconColor?: ErrorToastIcon;
-  /** Leaves room for a button at the right edge of the screen. */
+  /** For the screen of a tour: leaves its button at the right edge and the progress above its map visible. */
   isOverMap?: boolean;
   /** Called when the close button is pressed. The caller closes the warning. */
   onClose?: () => void;

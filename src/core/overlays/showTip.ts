@@ -3,13 +3,13 @@ import { create } from "zustand";
 
 const TIP_MS = 3_000;
 
-type LowerEdge = {
+type BottomMessages = {
   tips: { id: number; title: string }[];
   /** By the id of the component that shows them. */
   prompts: Record<string, ReactNode>;
 };
 
-export const useBottomMessages = create<LowerEdge>(() => ({ tips: [], prompts: {} }));
+export const useBottomMessages = create<BottomMessages>(() => ({ tips: [], prompts: {} }));
 
 let count = 0;
 

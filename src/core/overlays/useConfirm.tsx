@@ -16,17 +16,17 @@ type Answer = boolean | undefined;
  */
 export function useConfirm() {
   const [asked, setAsked] = useState<Confirmation & { id: number; answer: (answer?: boolean) => void }>();
-  const last = useRef({ id: 0, dismiss() {} });
+  const latest = useRef({ id: 0, dismiss() {} });
 
   const confirm = (options: Confirmation) =>
     new Promise<Answer>((resolve) => {
       // Two fingers can open two dialogs at once. Only the second one is visible, so the first ends without an
       // answer.
-      last.current.dismiss();
-      const id = last.current.id + 1;
-      last.current = { id, dismiss: () => resolve(undefined) };
+      latest.current.dismiss();
+      const id = latest.current.id + 1;
+      latest.current = { id, dismiss: () => resolve(undefined) };
       const answer = (isConfirmed?: boolean) => {
-        // A second finger may press the same button again when the next dialog is already open. That one stays open.
+        // A second finger may press the same button again when the next dialog is already open. The next one stays open.
         setAsked((now) => (now?.id === id ? undefined : now));
         resolve(isConfirmed);
       };

@@ -5,7 +5,7 @@ import { Image, View } from "react-native";
 import pointer from "@/assets/core/pointer.webp";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A thin line that ends in a dot. `style` sets its length. */
+/** A thin line that points from a text to a part of a picture, and ends in a dot. `style` sets its length. */
 export function CalloutLine({ style }: { style: ComponentProps<typeof View>["style"] }) {
   const styles = useStyles();
   return (

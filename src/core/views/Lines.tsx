@@ -6,7 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 const MARK = /^(?:[•·.]|\d+[.、]|[a-z]\))\s*/;
 /** The texts have three kinds of bullets. All are shown as "•". */
 const BULLET = /^[•·.]/;
-/** Joins lines that were wrapped and indented by hand. */
+/** Joins lines that were wrapped and indented by hand: with a space, but without one between Chinese characters. */
 const joinWrappedLines = (text: string) =>
   text.replace(/([⺀-￿]?)\n {2,}(?=([⺀-￿]?))/g, (_, a, b) => (a && b ? a : `${a} `));
 

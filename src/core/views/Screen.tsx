@@ -17,7 +17,7 @@ type ScreenProps = {
   title?: string;
   /** Called by the back button, instead of going back one screen. */
   onBack?: () => void;
-  /** Hides everything else while the remote covers the screen. */
+  /** Hides everything but the backdrop, for the time when the remote covers the screen. */
   showsBackdropOnly?: boolean;
   /** Keeps the content clear of the system bars. The background still fills the screen. */
   isInset?: boolean;

@@ -11,7 +11,7 @@ export type LargeButtonProps = Omit<ComponentProps<typeof Touchable>, "children"
   icon?: Drawing;
   /** Shows a spinner before the label and ignores presses. */
   isBusy?: boolean;
-  /** 48 high instead of 60, for use inside cards. */
+  /** Makes the button lower, for use inside cards. */
   isSmall?: boolean;
 };
 type Look = {

@@ -9,8 +9,8 @@ import { TextField } from "./TextField";
 type NameFieldProps = Omit<ComponentProps<typeof TextField>, "isWrong" | "children">;
 
 /**
- * The field of a dialog that asks for a short text, such as a name, with a character counter. An empty `error` reserves
- * the line for it.
+ * The field of a dialog that asks for a short text, such as a name, with a character counter. An empty `error` keeps a
+ * line free below the field, so that nothing moves when an error appears.
  */
 export function NameField({ label, error, ...field }: NameFieldProps) {
   const styles = useStyles();

@@ -10,7 +10,7 @@ type RadioProps = {
   label: string;
   unit?: string;
   disabled?: boolean;
-  /** Colour while it is not selected. In dialogs, the default is hard to read. */
+  /** Colour of a choice that is not selected. In dialogs, the default is hard to read. */
   restColor?: string;
 };
 

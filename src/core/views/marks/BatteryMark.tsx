@@ -4,7 +4,7 @@ import { colors } from "@/core/design/colors";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 type BatteryMarkProps = {
-  /** 0 to 100. While it is unknown, the battery is drawn empty. */
+  /** 0 to 100. While the level is unknown, the battery is drawn empty. */
   percent?: number;
   isCharging?: boolean;
   size?: number;

@@ -63,7 +63,7 @@ const useStyles = designStyles({
     overflow: "hidden",
     backgroundColor: colors.background,
   },
-  // As large as the window, and centred in the area that it fills.
+  // The backdrop is as large as the window, even if this view is smaller.
   backdrop: {
     position: "absolute",
     left: "50%",
@@ -73,6 +73,7 @@ const useStyles = designStyles({
     marginLeft: -640,
     marginTop: -400,
   },
+  // A progress bar or a button moves the rings up. The backdrop gets higher, so that its centre stays behind them.
   raised: { height: 1032, marginTop: -632 },
   rings: { ...centered, top: -50, square: 400 },
   innerRing: { position: "absolute", square: 332 },

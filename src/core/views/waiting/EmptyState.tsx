@@ -21,7 +21,7 @@ const sleeping = { zefra: sleepingZefra, pemko: sleepingPemko };
 
 type EmptyStateProps = {
   title?: string;
-  /** Colour of the title, for lighter backgrounds. By default, it is lighter if the user can do something. */
+  /** Colour of the title, for lighter backgrounds. By default, the title is lighter if something follows below it. */
   color?: string;
   description?: string;
   icon?: ImageSourcePropType;
