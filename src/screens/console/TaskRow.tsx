@@ -6,7 +6,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Touchable } from "@/core/views/Touchable";
-import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
+import type { SavedTask } from "@/screens/smart-task/robot/smartTaskApi";
 import { useTranslation } from "@/texts";
 
 type TaskRowProps = {

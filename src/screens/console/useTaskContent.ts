@@ -11,7 +11,8 @@ import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/wor
 import { mayEnable } from "@/screens/smart-task/robot/askBeforeRun";
 import { runTask } from "@/screens/smart-task/robot/runTask";
 import { useCurrentRun } from "@/screens/smart-task/robot/useTaskRun";
-import { smartTaskApi, type SavedTask, showError } from "@/screens/smart-task/robot/smartTasks";
+import { smartTaskApi, type SavedTask } from "@/screens/smart-task/robot/smartTaskApi";
+import { showError } from "@/screens/smart-task/robot/taskErrors";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { i18n } from "@/texts";
 

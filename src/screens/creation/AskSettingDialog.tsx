@@ -5,7 +5,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
-import { readAsks, saveAsks } from "@/screens/smart-task/robot/askBeforeRun";
+import { readAskBeforeRun, saveAskBeforeRun } from "@/screens/smart-task/robot/askBeforeRun";
 import { useTranslation } from "@/texts";
 
 type AskSettingDialogProps = {
@@ -19,10 +19,10 @@ export function AskSettingDialog({ task, onClose }: AskSettingDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [asks, setAsks] = useState(false);
-  useEffect(() => void readAsks(task).then(setAsks), [task]);
+  useEffect(() => void readAskBeforeRun(task).then(setAsks), [task]);
 
   function save() {
-    void saveAsks(task, asks);
+    void saveAskBeforeRun(task, asks);
     onClose();
   }
   return (

@@ -31,7 +31,7 @@ export function CreateIndexPage() {
         columnWrapperStyle={styles.line}
         contentContainerStyle={styles.page}
         showsVerticalScrollIndicator={false}
-        // The first two count lines of cards. `windowSize` counts screens, including those above and below.
+        // `initialNumToRender` and `maxToRenderPerBatch` count lines of cards. `windowSize` counts screen heights.
         initialNumToRender={2}
         maxToRenderPerBatch={2}
         windowSize={5}

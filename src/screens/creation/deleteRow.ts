@@ -3,8 +3,8 @@ import { ownerNow } from "@/content/ownerNow";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
 import { robotApi } from "@/robot-link";
-import { forgetAsks } from "@/screens/smart-task/robot/askBeforeRun";
-import { smartTaskApi } from "@/screens/smart-task/robot/smartTasks";
+import { forgetAskBeforeRun } from "@/screens/smart-task/robot/askBeforeRun";
+import { smartTaskApi } from "@/screens/smart-task/robot/smartTaskApi";
 
 import type { LibraryRow } from "./lists/rows";
 
@@ -13,7 +13,7 @@ export async function deleteRow(step: Step, { kind, name }: LibraryRow) {
   const { robotType } = ownerNow();
   if (kind === "task") {
     await step(smartTaskApi(robotApi.boundTo(step)).deleteSmartTask(name));
-    return void forgetAsks(name);
+    return void forgetAskBeforeRun(name);
   }
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
   await step(deleteDanceLibrary(name, robotType));

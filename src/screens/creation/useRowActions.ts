@@ -7,7 +7,8 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { robotApi } from "@/robot-link";
 import { mayEnable } from "@/screens/smart-task/robot/askBeforeRun";
-import { showError, smartTaskApi } from "@/screens/smart-task/robot/smartTasks";
+import { smartTaskApi } from "@/screens/smart-task/robot/smartTaskApi";
+import { showError } from "@/screens/smart-task/robot/taskErrors";
 import { i18n } from "@/texts";
 
 import { deleteRow } from "./deleteRow";
@@ -19,7 +20,7 @@ export type RowAction = "preview" | "run" | "edit" | "view" | "switch" | "ask" |
 /** An open dialog and its row. */
 type Opened = { about: "preview" | "ask" | "delete"; row: LibraryRow };
 
-/** The actions for works and tasks on their cards. */
+/** What the buttons and menus on the cards do. */
 export function useRowActions({ works, tasks }: Libraries) {
   const [opened, setOpened] = useState<Opened>();
   const close = () => setOpened(undefined);

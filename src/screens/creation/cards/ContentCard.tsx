@@ -15,7 +15,7 @@ import { CardCover } from "./CardCover";
 
 type ContentCardProps = {
   row: LibraryRow;
-  /** The place in the list, starting at 1. It is shown if there is no name. */
+  /** The place in the list, starting at 1. It is part of the title if the row has none. */
   place: number;
   onAct: (action: RowAction) => void;
 };

@@ -5,7 +5,7 @@ import { hubDanceToWorkItem, teachingIn } from "@/content/works/toWorkItem";
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
 import { trimmedText } from "@/core/fromOutside";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
-import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
+import type { SavedTask } from "@/screens/smart-task/robot/smartTaskApi";
 
 /** A work or a smart task, as its card shows it. */
 export type LibraryRow = {

@@ -22,7 +22,7 @@ export function GradientCard({ bgImage, icon, label, isMuted = false, onPress }:
   const color = isMuted ? colors.muted : colors.text;
   return (
     <Touchable style={[styles.card, !!bgImage && styles.large]} hitSlop={bgImage && 12} onPress={onPress}>
-      {/* The picture is rounded by itself: a card with `overflow: "hidden"` would lose its larger touch area. */}
+      {/* The picture has rounded corners of its own: a card with `overflow: "hidden"` would lose its larger touch area. */}
       {bgImage ? (
         <LitImage style={styles.picture} of={bgImage} />
       ) : (

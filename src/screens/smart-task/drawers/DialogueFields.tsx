@@ -10,7 +10,7 @@ import { PlayIcon } from "@/core/views/icons/drawnIcons";
 import { useTranslation } from "@/texts";
 
 import { translateWord } from "../canvas/words";
-import { type DialogueConfig, DURATION_UNITS, FEATURES, VOICES, WAKE_WORDS } from "../model/speech";
+import { type DialogueConfig, DURATION_UNITS, DIALOGUE_FEATURES, VOICES, WAKE_WORDS } from "../model/speech";
 import { CardTitle, CardChoice, Field, type FieldsProps, Row, toggled, useCardStyle, WordSelect } from "./fields";
 
 /** The settings of a dialogue: its duration, voice, wake word and features. */
@@ -67,7 +67,7 @@ export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
                 title={t("smartTask.dialogue.wakeWord")}
                 subtitle={t("smartTask.dialogue.currentWakeWord", { wakeWord })}
               />
-              {FEATURES.map((feature) => (
+              {DIALOGUE_FEATURES.map((feature) => (
                 <View key={feature} style={card}>
                   <CardTitle
                     title={t(`smartTask.dialogue.${feature}`)}

@@ -40,6 +40,7 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const isOnItsTab = Object.entries(own).every(([level, tab]) => tabs[level as keyof SelectedTabs] === tab);
   const marked = isOnItsTab ? works.find(({ name }) => name === replaced?.details[0]) : undefined;
 
+  /** The highlighted work: at first the marked one, then the pressed one, or else the first one in the list. */
   const [activeKey, setActiveKey] = useState<string>();
   const active = works.find(({ key }) => key === activeKey) ?? (activeKey ? undefined : marked) ?? works[0];
   if (active && active.key !== activeKey) setActiveKey(active.key);

@@ -21,7 +21,7 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { mode, weekdays = [], date, endDate = date } = fields.config;
-  /** Without an end date, the field for it shows the date. What it shows stays when the user changes the date. */
+  /** Until the user chooses an end date, it is the initial date, and does not change together with the date. */
   const changeDate = (changed: Partial<TimedTriggerConfig>) => fields.change({ endDate, ...changed });
   return (
     <>

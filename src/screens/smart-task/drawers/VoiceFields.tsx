@@ -15,7 +15,7 @@ import { translateWord } from "../canvas/words";
 import { type VoiceConfig, VOICES } from "../model/speech";
 import { CardTitle, CardChoice, Field, type FieldsProps, Row, useCardStyle } from "./fields";
 
-const MOST = 300;
+const MAX_LENGTH = 300;
 
 /** What the robot says, and in which voice. */
 export function VoiceFields(fields: FieldsProps<VoiceConfig>) {
@@ -56,11 +56,11 @@ export function VoiceFields(fields: FieldsProps<VoiceConfig>) {
               placeholderTextColor={colors.muted}
               selectionColor={colors.go}
               multiline
-              maxLength={MOST}
+              maxLength={MAX_LENGTH}
               value={text}
-              onChangeText={(typed) => typed.length <= MOST && fields.change({ text: typed })}
+              onChangeText={(typed) => typed.length <= MAX_LENGTH && fields.change({ text: typed })}
             />
-            <Text style={styles.count}>{`${text.length}/${MOST}`}</Text>
+            <Text style={styles.count}>{`${text.length}/${MAX_LENGTH}`}</Text>
           </View>
         </Field>
       </Row>

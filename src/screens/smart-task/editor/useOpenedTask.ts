@@ -7,7 +7,8 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
 import { emptyWorkflow } from "../model/workflow";
-import { smartTaskApi, showError } from "../robot/smartTasks";
+import { smartTaskApi } from "../robot/smartTaskApi";
+import { showError } from "../robot/taskErrors";
 
 /** In milliseconds: how long a task that was opened by its URL waits for the link. */
 const LINK_MS = 5_000;

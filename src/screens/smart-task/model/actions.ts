@@ -1,8 +1,8 @@
 import type { Action } from "./Action";
 import { isMaterial, materialCard } from "./materials";
 import type { Params } from "./params";
-import { customVoice, dialogue, type DialogueConfig, type VoiceConfig } from "./speech";
-import { move, type MoveConfig, turn, type TurnConfig } from "./walks";
+import { customVoiceAction, dialogueAction, type DialogueConfig, type VoiceConfig } from "./speech";
+import { moveAction, type MoveConfig, turnAction, type TurnConfig } from "./walks";
 import { ACTION_COLOR, type ActionCard, type WorkflowData } from "./workflow";
 
 export type ActionSettings = {
@@ -15,10 +15,10 @@ export type ActionKind = keyof ActionSettings;
 
 /** All actions except works, by the type of their cards. */
 export const actions: { [Kind in ActionKind]: Action<ActionSettings[Kind]> } = {
-  move,
-  turn,
-  custom_voice: customVoice,
-  dialogue,
+  move: moveAction,
+  turn: turnAction,
+  custom_voice: customVoiceAction,
+  dialogue: dialogueAction,
 };
 
 export const isActionKind = (type: string): type is ActionKind => Object.hasOwn(actions, type);

@@ -8,7 +8,7 @@ import {
   triggersWithSettings,
   triggerCard,
 } from "./triggers";
-import { move, turn } from "./walks";
+import { moveAction, turnAction } from "./walks";
 import { type ActionCard, type WorkflowData } from "./workflow";
 
 const action = (id: string, type: string, details: string[] = [], params?: Record<string, unknown>): ActionCard => ({
@@ -94,11 +94,11 @@ test("the actions of all branches become one chain, without those that the robot
 });
 
 test.each([
-  [move.node.paramsOf(["", "前进", "abc"]), 1],
-  [move.node.paramsOf(["", "前进", "-2米"]), 1],
-  [move.node.paramsOf(["", "前进", "0米"]), 1],
-  [turn.node.paramsOf(["", "向左转", "-90°"]), 0.524],
-  [turn.node.paramsOf(["", "向左转"]), 0.524],
+  [moveAction.node.paramsOf(["", "前进", "abc"]), 1],
+  [moveAction.node.paramsOf(["", "前进", "-2米"]), 1],
+  [moveAction.node.paramsOf(["", "前进", "0米"]), 1],
+  [turnAction.node.paramsOf(["", "向左转", "-90°"]), 0.524],
+  [turnAction.node.paramsOf(["", "向左转"]), 0.524],
 ])("an invalid distance or angle is replaced by the default", ({ duration }, seconds) => {
   expect(duration).toBe(seconds);
 });
@@ -168,7 +168,7 @@ test.each([
   [["0.3 m/s", "前进", "6米"], { x: 0.3, duration: 20 }],
   [["1 m/s", "后退", "3米"], { x: -0.5, duration: 6 }],
 ])("a walk from elsewhere has the speed on its card, but is never faster than the app's own: %j", (details, params) => {
-  expect(move.node.paramsOf(details)).toMatchObject(params);
+  expect(moveAction.node.paramsOf(details)).toMatchObject(params);
 });
 
 test.each<[unknown, string, string[][]]>([

@@ -30,7 +30,7 @@ const placeOf = (step: number) => ({ x: 100 + step * 180, y: 160 });
 
 export function workflowDataToGraph(workflow: WorkflowData, options: WriteOptions = {}): WorkflowGraph {
   const actions = workflow.branches.flatMap((branch) => branch.actions).filter(isExecutableAction);
-  const start = { id: START, type: START, position: placeOf(0), params: startParams(workflow.trigger, options) };
+  const start = { id: START, type: START, position: placeOf(0), params: buildStartParams(workflow.trigger, options) };
   const steps = actions.map((action, i): Node => {
     const { type, params } = nodeOf(action);
     return { id: action.id, type, position: placeOf(i + 1), params };
@@ -46,7 +46,7 @@ export function workflowDataToGraph(workflow: WorkflowData, options: WriteOption
 }
 
 /** The robot's schedule has only a time of day. The app's full settings are saved next to it. */
-function startParams(trigger: TriggerCard | null, { timedConfig, manualConfig }: WriteOptions): Params {
+function buildStartParams(trigger: TriggerCard | null, { timedConfig, manualConfig }: WriteOptions): Params {
   const kind = triggerKindOf(trigger?.title) ?? "manual";
   const schedule = kind === "timed" ? timedConfig : undefined;
   const config = kind === "timed" ? timedConfig : manualConfig;
@@ -70,7 +70,7 @@ function nodesOf(graph: unknown): StoredNode[] {
   }));
 }
 
-const startParamsOf = (graph: unknown) => nodesOf(graph).find(({ type }) => type === START)?.params ?? {};
+const readStartParams = (graph: unknown) => nodesOf(graph).find(({ type }) => type === START)?.params ?? {};
 
 /** Follows the edges from the start node. Nodes that can't be reached come last, in their original order. */
 function orderNodesFromStart(graph: unknown) {
@@ -86,7 +86,7 @@ function orderNodesFromStart(graph: unknown) {
 }
 
 export function graphToWorkflowData(graph: unknown, fallbackName = "mission"): WorkflowData {
-  const start = startParamsOf(graph);
+  const start = readStartParams(graph);
   const trigger = triggerCard(triggerKindIn(start), `${START}_trigger`);
   const actions = orderNodesFromStart(graph).flatMap(({ id, type, params }) => {
     const card = cardOfNode(type, params);
@@ -107,7 +107,7 @@ function detailsOfStart(start: Params) {
 
 /** The trigger settings of a loaded task, for its only branch. */
 export function graphToWorkflowBranchConfigs(graph: unknown, { branches }: WorkflowData) {
-  const start = startParamsOf(graph);
+  const start = readStartParams(graph);
   const kind = triggerKindIn(start);
   const forEach = <Config>(config: Config) => Object.fromEntries(branches.map(({ id }) => [id, config]));
   return {

@@ -1,14 +1,14 @@
 import type { Action } from "./Action";
 
 /** The features of a dialogue, as its card stores them. */
-const features = {
+export const dialogueFeatures = {
   continuousCommand: "连续指令",
   dialectRecognition: "方言识别",
   childVoiceRecognition: "童声识别",
   multimodalInteraction: "多模态交互",
 } as const;
-export type Feature = keyof typeof features;
-export const FEATURES = Object.keys(features) as Feature[];
+export type DialogueFeature = keyof typeof dialogueFeatures;
+export const DIALOGUE_FEATURES = Object.keys(dialogueFeatures) as DialogueFeature[];
 
 export type VoiceConfig = { voice: string; text: string };
 export type DialogueConfig = {
@@ -17,23 +17,25 @@ export type DialogueConfig = {
   voice: string;
   wakeWord: string;
   /** The features that are switched on. */
-  features: Feature[];
+  features: DialogueFeature[];
 };
 
-export const VOICES = ["温柔女生", "活力男生", "知性女生", "沉稳男生"];
-export const DURATION_UNITS = ["分钟", "秒"];
+export const VOICES = ["温柔女生", "活力男生", "知性女生", "沉稳男生"] as const;
+export const DURATION_UNITS = ["分钟", "秒"] as const;
 export const WAKE_WORDS = ["Hi，Pemko", "Hey，Robot", "你好佩可"];
 
-export const customVoice: Action<VoiceConfig> = {
+export const customVoiceAction: Action<VoiceConfig> = {
   title: "自定义语音",
   detailsOf: ({ voice, text }) => [voice, text],
   configIn: ([voice = "温柔女生", text = ""]) => ({ voice, text }),
 };
 
-export const dialogue: Action<DialogueConfig> = {
+export const dialogueAction: Action<DialogueConfig> = {
   title: "对话",
   detailsOf: ({ duration, durationUnit, voice, wakeWord, features: on }) => {
-    const abilities = FEATURES.filter((feature) => on.includes(feature)).map((feature) => features[feature]);
+    const abilities = DIALOGUE_FEATURES.filter((feature) => on.includes(feature)).map(
+      (feature) => dialogueFeatures[feature],
+    );
     return [duration + durationUnit, voice, wakeWord, ...abilities].filter(Boolean);
   },
   configIn(details) {
@@ -43,7 +45,9 @@ export const dialogue: Action<DialogueConfig> = {
       durationUnit: duration.endsWith("秒") ? "秒" : "分钟",
       voice,
       wakeWord,
-      features: FEATURES.filter((feature) => details.length === 0 || details.includes(features[feature])),
+      features: DIALOGUE_FEATURES.filter(
+        (feature) => details.length === 0 || details.includes(dialogueFeatures[feature]),
+      ),
     };
   },
 };

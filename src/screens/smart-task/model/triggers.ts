@@ -41,8 +41,8 @@ const HALF_A_DAY_MS = 12 * 3_600_000;
 export const DEFAULT_TIME = "09:00";
 export const BY_CONSOLE = "控制台触发";
 export const BY_GAMEPAD = "手柄按钮触发";
-export const GAMEPAD_KEYS = ["自定义", "A键", "B键", "X键", "Y键"];
-export const GAMEPAD_PRESSES = ["点击1次", "点击2次", "长按"];
+export const GAMEPAD_KEYS = ["自定义", "A键", "B键", "X键", "Y键"] as const;
+export const GAMEPAD_PRESSES = ["点击1次", "点击2次", "长按"] as const;
 export const STORED_WEEKDAYS = "日一二三四五六";
 
 const present = (texts: (string | undefined)[]) => texts.filter((text): text is string => !!text);

@@ -11,7 +11,10 @@ export const MOVE_DIRECTIONS = ["前进", "后退", "向左", "向右"] as const
 export const TURN_DIRECTIONS = ["向左转", "向右转"] as const;
 export const TURN_ANGLES = ["15°", "30°", "45°", "60°", "90°", "120°", "180°"];
 
-/** In metres per second. The robot turns at one radian per second. */
+/**
+ * In metres per second. Only the direction determines the speed: the user's choice, such as "slow", is stored and shown,
+ * but has no effect. The robot turns at one radian per second.
+ */
 const speeds: Record<string, number> = { 前进: 1, 后退: 0.5, 向左: 1, 向右: 1 };
 const RATE_HZ = 10;
 const SPEED = " m/s";
@@ -26,7 +29,7 @@ export const isValidDistance = (text: string) => Number(text) > 0;
 const numberIn = (value: unknown) => Number(paramStr(value)) || 0;
 
 /** A walk without a turn. */
-export const move = {
+export const moveAction = {
   title: "移动",
   detailsOf: ({ speed, direction, distance }) => [speed, direction, `${distance.trim()}米`],
   configIn: ([speed, direction, distance = "3"]) => ({
@@ -56,7 +59,7 @@ export const move = {
   },
 } satisfies Action<MoveConfig>;
 
-export const turn = {
+export const turnAction = {
   title: "转向",
   detailsOf: ({ speed, direction, angle }) => [speed, direction, angle],
   configIn: ([speed, direction, angle]) => ({

@@ -1,6 +1,6 @@
 type Mode = "date" | "time";
 
-/** The initial value of a picker: the given date or time, or the current moment if it can't be read. */
+/** The initial value of a picker: the date or time in `value`, or the current moment if `value` can't be read. */
 export function parseToDate(mode: Mode, value: string) {
   const [first = NaN, second = NaN, third = NaN] = value.split(mode === "date" ? "-" : ":").map(Number);
   const now = new Date();

@@ -5,19 +5,20 @@ import { i18n } from "@/texts";
 const keyOf = (task: string) => `ask_before_run_${task}`;
 
 /** Whether the user wants to be asked before this smart task runs. */
-export const readAsks = async (task: string) => (await deviceStorage.getItem(keyOf(task)).catch(() => null)) === "1";
+export const readAskBeforeRun = async (task: string) =>
+  (await deviceStorage.getItem(keyOf(task)).catch(() => null)) === "1";
 
 const warn = (error: unknown) => console.warn("[SmartTask] the choice was not saved", error);
-export const saveAsks = (task: string, asks: boolean) =>
+export const saveAskBeforeRun = (task: string, asks: boolean) =>
   deviceStorage.setItem(keyOf(task), asks ? "1" : "0").catch(warn);
-export const forgetAsks = (task: string) => deviceStorage.removeItem(keyOf(task)).catch(warn);
+export const forgetAskBeforeRun = (task: string) => deviceStorage.removeItem(keyOf(task)).catch(warn);
 
 /**
  * Asks before a task is enabled, if the user has chosen that for it. Every run that starts in the app is confirmed
  * anyway, but the trigger of an enabled task may start it at any time.
  */
 export const mayEnable = async (confirm: Confirm, task: string) =>
-  !(await readAsks(task)) ||
+  !(await readAskBeforeRun(task)) ||
   confirm({
     title: i18n.t("smartTask.exportDialog.title"),
     content: i18n.t("common.safeSurroundings"),

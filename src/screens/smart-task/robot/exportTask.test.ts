@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
+import { toastNow } from "@/content/run/simulated";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -12,7 +13,6 @@ import { exportTask, taskNameOf } from "./exportTask";
 
 let robot: SimulatedRobot;
 const draft = () => useWorkflowStore.getState();
-const toast = () => useToastStore.getState().toast?.title;
 const changes = () =>
   robot.received.flatMap(({ title, data }) =>
     /task_(save|delete|set_active)/.test(title) ? [`${title.replace("request_workflow_task_", "")} ${data.name}`] : [],
@@ -42,20 +42,20 @@ afterEach(() => {
 
 test("a new task is saved and enabled", async () => {
   expect(await exportDraft()).toBe(true);
-  expect(toast()).toBe("Task exported and enabled");
+  expect(toastNow()).toBe("Task exported and enabled");
   expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
 });
 
 test("if the robot answers that the trigger is still disabled, the app does not say that it is enabled", async () => {
   robot.answer("request_workflow_task_set_active", { result: "success", active: false });
   expect(await exportDraft()).toBe(false);
-  expect(toast()).toBe("Export failed. Please try again.");
+  expect(toastNow()).toBe("Export failed. Please try again.");
 });
 
 test("a renamed task replaces the old one", async () => {
   open("Morning exercise");
   await exportDraft();
-  expect(toast()).toBe("Task exported and enabled");
+  expect(toastNow()).toBe("Task exported and enabled");
   expect(changes()).toEqual(["save Patrol", "delete Morning exercise", "set_active Patrol"]);
 });
 
@@ -63,17 +63,17 @@ test("if the old version of a renamed task can't be deleted, the export succeeds
   open("Welcome the guests");
   robot.answer("request_workflow_task_delete", { result: "fail" });
   expect(await exportTask(false)).toBe(true);
-  expect(toast()).toBe("Task exported");
+  expect(toastNow()).toBe("Task exported");
 });
 
 test("another task with the same name is never overwritten", async () => {
   draft().setName("Morning exercise");
   await exportDraft();
-  expect(toast()).toMatch(/already exists/);
+  expect(toastNow()).toMatch(/already exists/);
   expect(changes()).toEqual([]);
   open("Morning exercise");
   await exportDraft();
-  expect(toast()).toBe("Task exported and enabled");
+  expect(toastNow()).toBe("Task exported and enabled");
   expect(changes()).toEqual(["save Morning exercise", "set_active Morning exercise"]);
 });
 

@@ -7,7 +7,8 @@ import { draftToGraph } from "../draft/draftToGraph";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
-import { smartTaskApi, showError, TaskRefusal } from "./smartTasks";
+import { smartTaskApi } from "./smartTaskApi";
+import { showError, TaskRefusal } from "./taskErrors";
 
 /** Decodes a URL-encoded name. If the result could lead to another folder on the robot, the name stays as it is. */
 export function taskNameOf(name: string) {

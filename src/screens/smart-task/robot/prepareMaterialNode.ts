@@ -13,7 +13,7 @@ import { useRobotStore } from "@/robot-link";
 
 import { materialCard, type MaterialType } from "../model/materials";
 import type { ActionCard } from "../model/workflow";
-import { MaterialFault } from "./smartTasks";
+import { MaterialFault } from "./taskErrors";
 
 type Cancellation = { signal: AbortSignal };
 type Prepared = { type: MaterialType; params: Record<string, unknown> };

@@ -1,6 +1,7 @@
 import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
+import { toastNow } from "@/content/run/simulated";
 import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
@@ -22,7 +23,6 @@ speedUpTime();
 
 const task = "Welcome the guests";
 let robot: SimulatedRobot;
-const toast = () => useToastStore.getState().toast?.title;
 const titles = () => robot.received.map(({ title }) => title);
 
 beforeEach(async () => {
@@ -47,7 +47,7 @@ test("a robot in another mode first switches to walking; then the app follows ea
   const nodes = new Set<string | undefined>();
   const end = useTaskRun.subscribe(({ run }) => nodes.add(run?.node));
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe("Task completed"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task completed"));
   end();
   expect(titles().filter((title) => !title.includes("state"))).toEqual([
     "request_workflow_task_load",
@@ -64,7 +64,7 @@ test("a saved task runs without internet, even one with a choreography", async (
   const dance = { type: "choreography_run", params: { source_material: { actionNames: ["bow"], audio: [] } } };
   robot.tasks.get(task)!.workflow.nodes.push({ id: "dance", ...dance });
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe("Task completed"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task completed"));
 });
 
 const ways = {
@@ -102,12 +102,12 @@ test.each<[keyof typeof ways, string]>([
 test("the app follows a task to its end, even if the robot takes long to confirm and start it", async () => {
   robot.manner("request_workflow_task_run", { startDelayMs: 15_000 });
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe("Task completed"), 20_000);
+  await vi.waitFor(() => expect(toastNow()).toBe("Task completed"), 20_000);
 });
 
 test("a robot whose task ends with a dance can be driven afterwards", async () => {
   runTask("New Year");
-  await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);
+  await vi.waitFor(() => expect(toastNow()).toBe("Task completed"), 5_000);
   expect(robot.state.robot_status).toBe("Menu");
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
 });
@@ -115,7 +115,7 @@ test("a robot whose task ends with a dance can be driven afterwards", async () =
 test("a stop during the run cancels the remaining actions", async () => {
   robot.change({ tempo: 2 });
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task triggered"));
   await stopRobot();
   // The second stop is needed because the robot may get up for the next action before its task is cancelled.
   const order = ["request_damping", "request_workflow_stop", "request_damping"];
@@ -127,29 +127,29 @@ test("a stop during the run cancels the remaining actions", async () => {
 test("if the robot does not cancel its task after a stop, the app asks again", async () => {
   robot.change({ tempo: 2 });
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task triggered"));
   robot.answer("request_workflow_stop", { result: "fail" });
   await stopRobot();
   robot.recover("request_workflow_stop");
-  await vi.waitFor(() => expect(toast()).toBe("Task stopped"), 3_000);
+  await vi.waitFor(() => expect(toastNow()).toBe("Task stopped"), 3_000);
 });
 
-test("after a stop in the editor, the last message is about the stop", async () => {
+test("after a stop in the editor, the latest message is about the stop", async () => {
   const draft = useWorkflowStore.getState();
   draft.saveTrigger("manual", { method: "控制台触发" });
   draft.putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "300" }));
   tryDraft();
-  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task triggered"));
   await stopRobot();
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
-  expect(toast()).toBe("E-Stop activated");
+  expect(toastNow()).toBe("E-Stop activated");
 });
 
 test("once the user has disconnected from the robot, there is no run; after reconnecting, it is followed again", async () => {
   const { result } = renderHook(useCurrentRun);
   robot.change({ tempo: 2 });
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task triggered"));
   act(() => link.disconnect());
   expect(result.current).toBeUndefined();
   act(() => link.connect(`ws://localhost:${robot.port}`));
@@ -164,7 +164,7 @@ test("if the robot's answer is lost, the user sees why, and the task ends", asyn
   runTask(task);
   await vi.waitFor(() => expect(titles()).toContain("request_workflow_task_run"));
   robot.drop();
-  await vi.waitFor(() => expect(toast()).toMatch(/closed/), 8_000);
+  await vi.waitFor(() => expect(toastNow()).toMatch(/closed/), 8_000);
   await vi.waitFor(() => expect(titles()).toContain("request_workflow_stop"), 8_000);
   expect(robot.state.velocity).toEqual({ x: 0, y: 0, yaw: 0 });
 });
@@ -180,12 +180,12 @@ test("a task that the robot never confirms is over when other code takes the rob
 test("after a power loss, there is no run any more", async () => {
   robot.change({ tempo: 1 });
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task triggered"));
   robot.losePower();
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(false), 8_000);
   robot.comeBack();
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined(), 10_000);
-  expect(toast() ?? "").not.toMatch(/complete|failed|stopped/);
+  expect(toastNow() ?? "").not.toMatch(/complete|failed|stopped/);
 });
 
 test.each([
@@ -195,7 +195,7 @@ test.each([
 ])("the user sees why the robot refuses a task: %j", async (answer, text) => {
   robot.answer("request_workflow_task_run", answer);
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe(text));
+  await vi.waitFor(() => expect(toastNow()).toBe(text));
   expect(titles()).not.toContain("request_workflow_stop");
 });
 
@@ -203,12 +203,12 @@ test("a draft runs only if the robot finds it valid; from the first step on, it 
   const draft = useWorkflowStore.getState();
   draft.saveTrigger("manual", { method: "控制台触发" });
   tryDraft();
-  expect(toast()).toMatch(/add a move/);
+  expect(toastNow()).toMatch(/add a move/);
   draft.putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
 
   robot.answer("request_workflow_validate", { result: "fail", errors: ["Too far", "Too late"] });
   tryDraft();
-  await vi.waitFor(() => expect(toast()).toBe("Too far"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Too far"));
   expect(useTaskRun.getState().run).toBeUndefined();
 
   robot.answer("request_workflow_validate", { result: "success" });
@@ -218,23 +218,23 @@ test("a draft runs only if the robot finds it valid; from the first step on, it 
   tryDraft();
   await vi.waitFor(() => expect(titles()).toContain("request_set_walk_mode"));
   expect(useTaskRun.getState().run).toMatchObject({ isPreparing: true });
-  await vi.waitFor(() => expect(toast()).toBe("Task completed"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task completed"));
 });
 
 test("a run that is already over is not reported again", async () => {
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe("Task completed"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task completed"));
   useToastStore.setState({ toast: undefined });
   followTask();
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
-  expect(toast()).toBeUndefined();
+  expect(toastNow()).toBeUndefined();
   expect(titles()).not.toContain("request_workflow_stop");
 });
 
 test("a robot that continues its task after a stop is stopped again at each step", async () => {
   robot.change({ tempo: 0.3 });
   runTask(task);
-  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  await vi.waitFor(() => expect(toastNow()).toBe("Task triggered"));
   robot.answer("request_workflow_stop", { result: "fail" });
   await stopRobot();
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined(), 5_000);

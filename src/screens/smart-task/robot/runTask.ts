@@ -14,7 +14,8 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import { graphToWorkflowData } from "../model/graph";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
-import { smartTaskApi, runSmartTask, runSmartTaskDraft, TaskRefusal, showError } from "./smartTasks";
+import { smartTaskApi, runSmartTask, runSmartTaskDraft } from "./smartTaskApi";
+import { TaskRefusal, showError } from "./taskErrors";
 import { replaceRefusedTask, trackTask, waitForRunningTask } from "./taskMission";
 import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
 
@@ -25,7 +26,7 @@ const flow = createFlow();
 const toasts = { success: "success", failed: "error", stopped: "info" } as const;
 /** The messages for the user. */
 type Words = Record<"toWalk" | "begun" | "refused" | Outcome, TextKey> & {
-  /** Also shows "stopped" after an emergency stop, which has a message of its own. */
+  /** After an emergency stop, "stopped" is shown, too, although the stop has a message of its own. */
   tellsOfStops?: boolean;
 };
 const inEditor: Words = {
@@ -113,15 +114,17 @@ async function perform(step: Step, { name, words, prepare }: Task) {
     return showError(error, words.refused);
   }
   const answer = begin(robot);
-  const task = trackTask("pending", answer);
+  const task = trackTask(answer);
+  let isConfirmed = false;
   // If the user leaves before the robot has confirmed the task, or if its answer is lost, the task is cancelled.
-  step.atEnd(() => useTaskRun.getState().run?.isPreparing && cancelMission(task, "left"));
+  step.atEnd(() => isConfirmed || cancelMission(task, "left"));
   try {
     await step(answer);
   } catch (error) {
     if (error instanceof TaskRefusal) replaceRefusedTask();
     return showError(error, words.refused);
   }
+  isConfirmed = true;
   changeRun({ isPreparing: false });
   toastApi.success(i18n.t(words.begun));
   await step(tellEnd(step, task, words));

@@ -15,7 +15,7 @@ import { useMoving } from "@/robot-link/linkEnd";
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { runTask } from "./runTask";
-import { smartTaskApi } from "./smartTasks";
+import { smartTaskApi } from "./smartTaskApi";
 import { useTaskRun } from "./useTaskRun";
 import { watchForTasks } from "./watchForTasks";
 
@@ -65,7 +65,7 @@ async function agreesOnly(task: string) {
 }
 const stateNow = async () => (await smartTaskApi(uncheckedApi).getSmartTaskState()).state;
 
-test("if the robot confirms a task but starts it only after a stop, it is ended, whatever the state of the last run", async () => {
+test("if the robot confirms a task but starts it only after a stop, it is ended, whatever the state of the previous run", async () => {
   robot.change({ tempo: 10 });
   await agreesOnly("New Year");
   await pause(1_000);

@@ -8,7 +8,7 @@ import { useActivity } from "@/robot-controls/activity/useActivity";
 import { cancelTask } from "@/robot-controls/run/cancelTask";
 import { robotApi, robotNow } from "@/robot-link";
 
-import { smartTaskApi } from "./smartTasks";
+import { smartTaskApi } from "./smartTaskApi";
 import { changeRun, outcomes } from "./useTaskRun";
 
 /** In milliseconds: how often the robot is asked for the state of its task. */
@@ -35,33 +35,36 @@ export async function waitForRunningTask(step: Step) {
   }
 }
 
-/** Tracks a task until it is over. `answer`: the robot's answer to the command that starts the task. */
-export function trackTask(stage: "pending" | "running", answer?: Promise<unknown>) {
-  /** False until a moment after the robot's answer: until then, the robot may still report how its previous task ended. */
-  let isConfirmed = false;
-  const confirm = () => setTimeout(() => (isConfirmed = true), POLL_MS);
-  answer?.then(confirm, () => {});
+/**
+ * Tracks a task until it is over. `answer`: the robot's answer to the command that starts the task. Without it, the task
+ * is already running.
+ */
+export function trackTask(answer?: Promise<unknown>) {
+  /** Until a moment after the robot's answer, the robot may still report how its previous task has ended. */
+  let isOwnState = false;
+  const trustState = () => setTimeout(() => (isOwnState = true), POLL_MS);
+  answer?.then(trustState, () => {});
   let wasSilent = !robotNow().hasReported;
   const task: Mission = {
     kind: "task",
-    stage,
+    stage: answer ? "pending" : "running",
     async readStage(step) {
-      const answer = await step(askForState(step));
+      const reply = await step(askForState(step));
       // If the robot was restarted after a gap, it has no state, and is not running the task any more.
-      const state = answer?.state || (answer && wasSilent ? "none" : "");
-      wasSilent = !answer;
-      if (!answer) return undefined;
-      changeRun({ node: answer.currentNode });
+      const state = reply?.state || (reply && wasSilent ? "none" : "");
+      wasSilent = !reply;
+      if (!reply) return undefined;
+      changeRun({ node: reply.currentNode });
       if (isUnderWay(state)) {
         removeOrders(taskStarts);
         return "running";
       }
       const hasBegun = task.stage === "running";
       // A short task may be over before the first poll, so its outcome also counts soon after the start was confirmed.
-      if (hasBegun || (isConfirmed && !task.cancelReason))
+      if (hasBegun || (isOwnState && !task.cancelReason))
         changeRun({ outcome: outcomes.find((each) => each === state) });
       // The robot may take long to confirm a task, and may even begin it after a stop. The task then has to be ended.
-      const mayStillBegin = !hasBegun && (mayBegin(taskStarts) || !(isConfirmed || task.cancelReason));
+      const mayStillBegin = !hasBegun && (mayBegin(taskStarts) || !(isOwnState || task.cancelReason));
       // Without a state, there is no news of a running task. A cancelled one is then over.
       const isUnknown = hasBegun && !state && !task.cancelReason;
       if (mayStillBegin || isUnknown) return undefined;
@@ -90,7 +93,7 @@ function leaveModeAfter({ cancelReason }: Mission) {
 
 /** Tracks a task that the app has not started. Returns the task that is tracked now, if there is one. */
 export function trackIfRunning(state: string) {
-  if (isUnderWay(state) && !currentMission("task")) trackTask("running");
+  if (isUnderWay(state) && !currentMission("task")) trackTask();
   return currentMission("task");
 }
 /** Asks the robot whether it is running a task. */

@@ -5,7 +5,7 @@ import type { Step } from "@/core/flow";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
-import { smartTaskApi, type SavedTask } from "./smartTasks";
+import { smartTaskApi, type SavedTask } from "./smartTaskApi";
 
 /** Enabled tasks come first, then the most recently changed ones. */
 const inOrder = (tasks: SavedTask[]) =>

@@ -6,10 +6,10 @@ import { i18n } from "@/texts";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import type { Place } from "../model/workflow";
 import { prepareMaterialNode } from "../robot/prepareMaterialNode";
-import { showError } from "../robot/smartTasks";
+import { showError } from "../robot/taskErrors";
 
 /** Copies works to the robot and adds them to the draft. Ends when the user leaves the editor. */
-export function useMaterials() {
+export function useAddMaterial() {
   const begin = useFlows();
 
   /** Resolves to whether the work was added. */

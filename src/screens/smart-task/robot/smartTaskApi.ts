@@ -1,13 +1,9 @@
-import { RunFailure } from "@/content/run/RunFailure";
 import { isRecord, recordsOf, plainText, stringsIn } from "@/core/fromOutside";
-import { RequestError } from "@/core/http/request";
-import { toastApi } from "@/core/overlays/toastApi";
 import { isSuccess, type Reply, type robotApi } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
-import { LinkError } from "@/robot-link/robotMessage";
-import { i18n, type TextKey } from "@/texts";
 
 import type { WorkflowGraph } from "../model/graph";
+import { TaskRefusal, UnexplainedRefusal } from "./taskErrors";
 
 /** A task that is saved on the robot. */
 export type SavedTask = {
@@ -17,39 +13,6 @@ export type SavedTask = {
   /** In milliseconds since 1970, or 0 if unknown. */
   modified: number;
 };
-
-/** The robot has refused a request. The message is its reason. */
-export class TaskRefusal extends Error {
-  name = "TaskRefusal";
-}
-
-/**
- * The robot has refused without a reason. The message is the app's own and exists only in Chinese: in other languages,
- * the user sees a general text.
- */
-class UnexplainedRefusal extends TaskRefusal {}
-
-/**
- * The reason why a work can't become part of a task. The message exists only in Chinese: in other languages, the user
- * sees a general text.
- */
-export class MaterialFault extends Error {
-  name = "MaterialFault";
-}
-
-/** Shows the reason that the robot, the link or the cloud has given, or else the text `otherwise`. */
-export function showError(error: unknown, otherwise: TextKey) {
-  console.warn("[SmartTask]", error);
-  toastApi.error(reasonOf(error) || i18n.t(otherwise));
-}
-
-function reasonOf(error: unknown) {
-  if (!(error instanceof Error)) return undefined;
-  const { message } = error;
-  if (error instanceof MaterialFault || error instanceof UnexplainedRefusal)
-    return i18n.language.startsWith("zh") && message;
-  return [LinkError, TaskRefusal, RequestError, RunFailure].some((Kind) => error instanceof Kind) && message;
-}
 
 async function requireSuccess<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
   const data: Record<string, unknown> = { ...(await reply).data };
