@@ -10,18 +10,17 @@ import { useTranslation } from "@/texts";
 import { Sheen } from "./Sheen";
 
 type AddButtonProps = {
-  /** 40 between two cards, 48 at the end of a branch. */
-  size?: 40 | 48;
+  isLarge?: boolean;
   label?: string;
   onPress: () => void;
 };
 
-export function AddButton({ size = 40, label, onPress }: AddButtonProps) {
+export function AddButton({ isLarge = false, label, onPress }: AddButtonProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
     <Touchable
-      style={[styles.button, size === 48 && styles.large, !!label && styles.labelled]}
+      style={[styles.button, isLarge && styles.large, !!label && styles.labelled]}
       aria-label={label ?? t("smartTask.canvas.operation")}
       activeOpacity={0.7}
       onPress={onPress}

@@ -4,7 +4,7 @@ import { designStyles } from "@/core/design/designStyles";
 
 import type { ActionCard, Branch } from "../model/workflow";
 import { AddButton } from "./AddButton";
-import { DashedLine, Line } from "./lines";
+import { COLUMN_WIDTH, DashedLine, Line } from "./lines";
 import { WorkflowNode } from "./WorkflowNode";
 
 /** What the buttons and cards of the canvas do while the task is edited. */
@@ -71,7 +71,7 @@ export function BranchColumn({ branch, activeId, selectedId, cards, edit }: Bran
       {edit && (
         <>
           <DashedLine />
-          <AddButton size={48} onPress={() => edit.addAction(id, actions.length)} />
+          <AddButton isLarge onPress={() => edit.addAction(id, actions.length)} />
         </>
       )}
     </View>
@@ -79,7 +79,7 @@ export function BranchColumn({ branch, activeId, selectedId, cards, edit }: Bran
 }
 
 const useStyles = designStyles({
-  branch: { width: 380, alignItems: "center" },
+  branch: { width: COLUMN_WIDTH, alignItems: "center" },
   action: { alignSelf: "stretch", alignItems: "center" },
   card: { alignSelf: "stretch" },
 });

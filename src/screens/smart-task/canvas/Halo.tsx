@@ -4,7 +4,7 @@ import Svg, { Defs, Ellipse, RadialGradient, Stop } from "react-native-svg";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 
-/** Fades like a bell curve. With only two gradient stops, the edge of the light would be visible. */
+/** The light fades like a bell curve. With only two gradient stops, the edge of the light would be visible. */
 const stops = [0, 0.15, 0.3, 0.45, 0.6, 0.8, 1].map((at) => ({
   at,
   opacity: 0.5 * Math.exp(-4.2 * at * at) * (1 - at ** 4),

@@ -7,7 +7,7 @@ import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
-/** The label of the first card, which it overlaps by half. */
+/** Marks the first card as the trigger. The lower half of this label covers the card's upper edge. */
 export function TriggerLabel() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -16,7 +16,7 @@ import type { WorkflowData } from "../model/workflow";
 import { AddButton } from "./AddButton";
 import { BranchColumn, type CanvasEditing } from "./BranchColumn";
 import { EmptyTask } from "./EmptyTask";
-import { BranchLines } from "./lines";
+import { BranchLines, COLUMN_GAP } from "./lines";
 import { TriggerLabel } from "./TriggerLabel";
 import { useCanvasView } from "./useCanvasView";
 import { WorkflowNode } from "./WorkflowNode";
@@ -53,6 +53,7 @@ export function WorkflowCanvas({
   });
   const { width, height } = useWindowDimensions();
   useEffect(() => {
+    // By then, the cards have their new positions.
     const timer = setTimeout(() => showActive(), 100);
     return () => clearTimeout(timer);
   }, [activeActionId, width, height]);
@@ -113,17 +114,20 @@ export function WorkflowCanvas({
   );
 }
 
+/** The width is that of the Chinese labels. Longer labels overflow. */
+const CONTROLS = { marginLeft: -24, width: 136 };
+
 const useStyles = designStyles({
-  // Keeps the content centred when its width changes.
+  // `alignItems` keeps the content centred when its width changes.
   canvas: { flex: 1, alignItems: "center", overflow: "hidden" },
   content: { position: "absolute", top: 0, alignItems: "center", paddingTop: 24, paddingBottom: 60 },
   trigger: { width: 480 },
   firstBranch: { marginTop: 32 },
-  // As wide as the controls to the right of the branches, so that the branches stay centred below the trigger.
-  balanced: { paddingLeft: 168 },
-  branches: { flexDirection: "row", alignItems: "flex-start", gap: 56 },
-  // The width of the Chinese labels. Longer labels overflow.
-  controls: { ...inRow, width: 136, height: 40, gap: 16, marginTop: 28, marginLeft: -24 },
+  // The controls are on the right of the branches. With the same space on the left, the branches stay centred below the
+  // trigger.
+  balanced: { paddingLeft: COLUMN_GAP + CONTROLS.marginLeft + CONTROLS.width },
+  branches: { flexDirection: "row", alignItems: "flex-start", gap: COLUMN_GAP },
+  controls: { ...inRow, ...CONTROLS, height: 40, gap: 16, marginTop: 28 },
   reset: {
     ...centered,
     position: "absolute",

@@ -20,7 +20,7 @@ import { triggerKindOf } from "../model/triggers";
 /** The title and icon of a card. Works have a picture instead of an icon. */
 type CardLook = { title: TextKey; icon?: Drawing };
 
-/** By kind of trigger, or type of action. */
+/** The looks of all cards, by the kind of the trigger or the type of the action. */
 export const cardLooks = {
   manual: { title: "smartTask.trigger.manual", icon: Pointer },
   timed: { title: "smartTask.trigger.timed", icon: AlarmClock },

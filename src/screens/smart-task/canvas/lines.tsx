@@ -4,16 +4,17 @@ import Svg, { Circle, Path } from "react-native-svg";
 import { colors } from "@/core/design/colors";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
-const COLUMN = 380;
-const GAP = 56;
+/** The width of a branch, and the gap between two branches. In design pixels. */
+export const COLUMN_WIDTH = 380;
+export const COLUMN_GAP = 56;
 const HEIGHT = 80;
 
 /** The lines from the trigger to the head of each branch. */
 export function BranchLines({ count }: { count: number }) {
   const { scaledWidth, scaledHeight } = useDesignScale();
-  const width = count * COLUMN + (count - 1) * GAP;
+  const width = count * COLUMN_WIDTH + (count - 1) * COLUMN_GAP;
   const middle = width / 2;
-  const ends = Array.from({ length: count }, (_, i) => i * (COLUMN + GAP) + COLUMN / 2);
+  const ends = Array.from({ length: count }, (_, i) => i * (COLUMN_WIDTH + COLUMN_GAP) + COLUMN_WIDTH / 2);
   const bend = 0.55 * HEIGHT;
   return (
     <Svg

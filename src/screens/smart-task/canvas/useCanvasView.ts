@@ -3,7 +3,7 @@ import type { LayoutChangeEvent, View } from "react-native";
 import { Gesture } from "react-native-gesture-handler";
 import { useAnimatedStyle, useSharedValue, withDecay, withTiming } from "react-native-reanimated";
 
-import { panLimits, clamp, MAX_SCALE, MIN_SCALE } from "./clamp";
+import { panLimits, clamp, MAX_SCALE, MIN_SCALE } from "./panLimits";
 
 type Size = { width: number; height: number };
 const unmeasured: Size = { width: 0, height: 0 };

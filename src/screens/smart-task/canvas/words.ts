@@ -1,9 +1,17 @@
 import type { TextKey } from "@/texts";
 
-import { STORED_WEEKDAYS } from "../model/triggers";
+import type { dialogueFeatures, DURATION_UNITS, VOICES } from "../model/speech";
+import { type GAMEPAD_KEYS, type GAMEPAD_PRESSES, STORED_WEEKDAYS } from "../model/triggers";
+import type { MOVE_DIRECTIONS, SPEEDS, TURN_DIRECTIONS } from "../model/walks";
+
+type Choices = typeof SPEEDS | typeof MOVE_DIRECTIONS | typeof TURN_DIRECTIONS | typeof VOICES | typeof DURATION_UNITS;
+type TriggerChoices = typeof GAMEPAD_KEYS | typeof GAMEPAD_PRESSES;
+type DialogueFeatures = typeof dialogueFeatures;
+/** The words that the user can choose. The compiler asks for the text of a new one. */
+type Offered = (Choices | TriggerChoices)[number] | DialogueFeatures[keyof DialogueFeatures];
 
 /** Cards are stored with Chinese words. These are their texts in the current language. */
-const words: Record<string, TextKey> = {
+const words: Record<Offered, TextKey> & Record<string, TextKey> = {
   在指定时间触发: "smartTask.trigger.timedDetail",
   手动点击触发: "smartTask.trigger.manualDetail",
   通过语音指令触发: "smartTask.trigger.voiceDetail",

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { panLimits } from "./clamp";
+import { panLimits } from "./panLimits";
 
 test.each([
   ["content that fits, around the middle", 600, 1, [120, 280]],

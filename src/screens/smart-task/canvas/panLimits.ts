@@ -1,11 +1,12 @@
 export const MIN_SCALE = 0.4;
 export const MAX_SCALE = 2;
-/** How far the content can be moved beyond its resting position. */
+/** In pixels: how far the content can be moved beyond its resting position. */
 const PAN_OVERSCROLL = 80;
 
 /**
- * The pan limits along one axis, for content that is zoomed about its middle. Content that fits stays near `middle`.
- * Longer content can be moved until a narrow gap shows at either end.
+ * The least and the greatest offset of the content along one axis. At the offset `middle`, the content is in the middle
+ * of the viewport. Content that fits stays near this offset. Longer content can be moved until a narrow gap shows at
+ * either end.
  */
 export function panLimits(viewport: number, content: number, scale: number, middle = 0): [least: number, most: number] {
   "worklet";
