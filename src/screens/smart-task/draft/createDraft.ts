@@ -1,8 +1,8 @@
 import type { TriggerSettings } from "../model/triggers";
 import type { WorkflowData } from "../model/workflow";
 
+/** The trigger settings of each branch, by its id. Settings are kept when the user changes the kind of trigger. */
 export type TriggerConfigs = {
-  /** By branch id. Settings are kept when the user changes the kind of trigger. */
   branchTimedConfigs: Record<string, TriggerSettings["timed"]>;
   branchManualConfigs: Record<string, TriggerSettings["manual"]>;
 };

@@ -14,7 +14,8 @@ type DraftChanges = {
   setName(name: string): void;
   deleteTrigger(): void;
   /**
-   * Saves the settings of one branch or, without a `branchId`, of all branches. Adds the first branch if there is none.
+   * Saves the settings of one branch or, without a `branchId`, of all branches. A task without a trigger also gets its
+   * first branch.
    */
   saveTrigger<Kind extends keyof TriggerSettings>(kind: Kind, config: TriggerSettings[Kind], branchId?: string): void;
   addBranch(): void;
@@ -60,16 +61,14 @@ export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
         const config = normalize(given);
         const triggerDetails = detailsOf(config);
         const first: Branch = { id: String(nextId), label: "分支1", triggerDetails, actions: [] };
-        // If there was no trigger yet, the settings are for all branches.
-        const isMeant = ({ id }: Branch) => !trigger || !branchId || id === branchId;
-        const changed = branches.map((branch) => (isMeant(branch) ? { ...branch, triggerDetails } : branch));
-        const next = changed.length > 0 || trigger ? changed : [first];
-        const ids = branchId ? [branchId] : next.map(({ id }) => id);
-        set({
-          nextId: nextId + 2,
-          [triggerSettingsFields[kind]]: { ...configs, ...Object.fromEntries(ids.map((id) => [id, config])) },
+        const all = trigger || branches.length > 0 ? branches : [first];
+        const isMeant = ({ id }: Branch) => !branchId || id === branchId;
+        const changedConfigs = Object.fromEntries(all.filter(isMeant).map(({ id }) => [id, config]));
+        set({ nextId: nextId + 2, [triggerSettingsFields[kind]]: { ...configs, ...changedConfigs } });
+        change({
+          trigger: triggerCard(kind, trigger?.id ?? String(nextId + 1)),
+          branches: all.map((branch) => (isMeant(branch) ? { ...branch, triggerDetails } : branch)),
         });
-        change({ trigger: triggerCard(kind, trigger?.id ?? String(nextId + 1)), branches: next });
       },
       addBranch() {
         const { workflow, nextId } = get();
