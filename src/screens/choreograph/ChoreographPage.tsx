@@ -25,8 +25,8 @@ import { ChoreographHeader } from "./ChoreographHeader";
 import { createEditor } from "./createEditor";
 import { DragLabel } from "./drag/DragLabel";
 import { useMaterialDrag } from "./drag/useMaterialDrag";
-import { Exporting } from "./export/Exporting";
-import { isValidDanceName, LONGEST_NAME } from "./export/exportErrorOf";
+import { ExportOverlay } from "./export/ExportOverlay";
+import { isValidDanceName, MAX_NAME_LENGTH } from "./export/exportErrorOf";
 import { useExport } from "./export/useExport";
 import { LibraryToggle } from "./library/LibraryToggle";
 import { MaterialLibrarySidebar } from "./library/MaterialLibrarySidebar";
@@ -34,7 +34,7 @@ import { useMaterials } from "./library/useMaterials";
 import { deleteImportedMusic } from "./music/importedMusic";
 import { importPickedAudioAssets } from "./music/importMusic";
 import { ImportMusicModal } from "./music/ImportMusicModal";
-import { useImporting } from "./music/useImporting";
+import { useMusicImport } from "./music/useMusicImport";
 import { PlaybackControls } from "./playback/PlaybackControls";
 import { useReopenedWork } from "./reopen/useReopenedWork";
 import { Timeline } from "./timeline/Timeline";
@@ -44,7 +44,7 @@ import { TrialFailureDialog } from "./trial/TrialFailureDialog";
 import { notConnectedFailure, cancelTrial, showTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
 import { useLeaveGuard } from "./useLeaveGuard";
 
-/** In design pixels, with the library open and closed. */
+/** Where the timeline is while the library is open, and while it is folded away. In design pixels. */
 const timelineAt = { open: { left: 563, width: 717 }, folded: { left: 48, width: 1232 }, top: 589 };
 
 /** The editor in which users make a choreography of dances and music. */
@@ -56,11 +56,10 @@ export function ChoreographPage() {
   const workName = [danceName].flat()[0]?.trim() ?? "";
   const [editor] = useState(() => createEditor(workName));
   const { tracks, playback } = editor;
-  // The first effect: when the editor closes, its clean-up runs before the others, which may show a new toast.
+  // This effect has to be the first one. Clean-ups run in the same order, and a later one may show a toast that has to stay.
   useEffect(() => toastApi.close, []);
   useEffect(() => editor.release, [editor]);
   useReopenedWork(editor, workName);
-  // Pauses when the editor is no longer visible.
   useOnHidden(playback.pause);
   useEffect(() => onAppLeft(playback.pause), [playback]);
 
@@ -86,12 +85,11 @@ export function ChoreographPage() {
   }, [isCovered]);
   const leave = useLeaveGuard(tracks, confirm);
   const { userId } = useOwner();
-  const importing = useImporting(userId, confirm);
+  const importing = useMusicImport(userId, confirm);
   const exporting = useExport(editor, workName);
   const isTrying = useTrial((state) => state.isBusy);
   useOnLeave(cancelTrial);
 
-  /** First reports what is missing, and only then asks for confirmation. */
   async function askToRun() {
     if (actions.length === 0) return toastApi.error(t("choreograph.trial.addActionMaterialFirst"));
     if (!robotNow().isConnected) return showTrialFailure(notConnectedFailure());
@@ -171,7 +169,7 @@ export function ChoreographPage() {
         inputFontPx={24}
         counterFontPx={22}
         submitText={t("common.exportDialog.export")}
-        maxLength={LONGEST_NAME}
+        maxLength={MAX_NAME_LENGTH}
         initialValue={exporting.name}
         validate={isValidDanceName}
         errorHint={t("choreograph.export.invalidName")}
@@ -180,7 +178,7 @@ export function ChoreographPage() {
         onSubmit={exporting.submit}
       />
       {exporting.confirmDialog}
-      <Exporting progress={exporting.progress} onStop={exporting.stop} />
+      <ExportOverlay progress={exporting.progress} onStop={exporting.stop} />
     </Screen>
   );
 }

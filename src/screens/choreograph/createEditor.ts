@@ -6,7 +6,7 @@ import { createMedia } from "@/platform/media";
 
 import { measureSongs } from "./music/measureSongs";
 import { choreographPlaybackLog as log } from "./playback/playbackLog";
-import { createRenewal } from "./tracks/createRenewal";
+import { createAddressRenewal } from "./tracks/createAddressRenewal";
 import { createTracks, type TracksState } from "./tracks/createTracks";
 import {
   type ActionTrackItem,
@@ -25,20 +25,21 @@ const songOf = (item: MusicItem): Clip => ({
 });
 
 /**
- * Unsaved tracks whose editor was closed without a question, because the login had ended or the robot had to be
- * connected again. They are restored when the same user opens the same work next. `key` stands for both.
+ * The unsaved tracks of an editor that was closed without a question, because the login had ended or the robot had to be
+ * connected again. They are restored when the same user opens the same work next. `key` identifies the user and the
+ * work.
  */
 let unsaved: { key: string; state: TracksState } | undefined;
 
 /**
- * The content of the editor, and what plays it. Both last as long as the editor's screen. `workName` is the stored work
- * for which the screen was opened, or "".
+ * The content of the editor, and its player. Both exist as long as the editor's screen. `workName` is the stored work for
+ * which the screen was opened, or "".
  */
 export function createEditor(workName = "") {
   const controller = new AbortController();
   const key = `${ownerNow().userId} ${workName}`;
   const tracks = createTracks();
-  const renew = createRenewal(tracks, controller);
+  const renew = createAddressRenewal(tracks, controller);
   const players = { videos: [createMedia(), createMedia()], songs: [createMedia(), createMedia()] } as const;
   for (const player of [...players.videos, ...players.songs]) player.mix();
   for (const player of players.videos) player.mute();
@@ -48,12 +49,13 @@ export function createEditor(workName = "") {
     timeoutMs: 10_000,
     onNext: (index) => log("media3.itemTransition", { index }),
     onEnd: (track, total) => log(track === "videos" ? "handleVideoPlayToEnd" : "audio.segmentEnd", { total }),
-    // The length from the library or from an older app may be wrong by seconds, so the clip gets that of its file.
+    // The length from the library or from an older app may be wrong by seconds, so the clip gets the length of its file.
+    // During playback, the length stays: otherwise, the clips after it would jump on the timeline.
     onVideoLength({ id }, seconds) {
       const duration = formatClock(seconds);
       const item = tracks.store.getState().actions.find((action) => action.id === id);
       if (!playback.store.getState().isPlaying && item && item.duration !== duration)
-        tracks.changeAction(id, { duration });
+        tracks.correctAction(id, { duration });
     },
     onBroken(track, { id }) {
       log(track === "videos" ? "media3.playerError" : "audio.loadFailed", { id });
@@ -61,13 +63,13 @@ export function createEditor(workName = "") {
     },
   });
 
-  function play({ music, actions }: TracksState) {
+  function loadIntoPlayer({ music, actions }: TracksState) {
     log("masterClock", { master: actions.length > 0 ? "video" : "audio" });
     playback.setTracks(actions.map(videoOf), music.map(songOf));
   }
   const endWatch = tracks.store.subscribe((state, before) => {
-    if (state.music !== before.music || state.actions !== before.actions) play(state);
-    if (state.music !== before.music) measureSongs(state.music, tracks.changeMusic);
+    if (state.music !== before.music || state.actions !== before.actions) loadIntoPlayer(state);
+    if (state.music !== before.music) measureSongs(state.music, tracks.correctMusic);
   });
 
   if (unsaved?.key === key) tracks.store.setState(unsaved.state);

@@ -25,15 +25,15 @@ type Target = {
 };
 
 const LONG_PRESS_MS = 400;
-/** In milliseconds. A browser reports a press after the end of a drag, which is ignored for this long. */
+/** In milliseconds. A browser reports a press right after a drag, so presses are ignored for this long. */
 const ECHO_MS = 100;
 
 function createMaterialDrag() {
   const store = createStore<{ held?: { material: Material; isOver: boolean } }>(() => ({}));
   const finger = makeMutable({ x: 0, y: 0 });
-  /** One gesture for each row: if it were created again during a drag, it would no longer follow the finger. */
+  /** One gesture for each row, by its item. If the gesture was created again during a drag, the drag would stop. */
   const gestures = new WeakMap<object, GestureType>();
-  // In one object, because the functions of a gesture keep the values that variables had when the gesture was created.
+  // These values are in an object, because a gesture's functions keep the values that variables had at its creation.
   const now = { target: undefined as Target | undefined, freeLists: () => {}, endedAt: -Infinity };
   const isOver = (x: number, y: number) => !!now.target && x >= now.target.left && y >= now.target.top;
 

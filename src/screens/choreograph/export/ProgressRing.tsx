@@ -9,7 +9,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 const GLIDE_MS = 300;
 const RADIUS = 86;
 
-const ROUND = 2 * Math.PI * RADIUS;
+const CIRCUMFERENCE = 2 * Math.PI * RADIUS;
 
 /** Shows the progress in percent. The arc moves smoothly to each new value. */
 export function ProgressRing({ progress }: { progress: number }) {
@@ -22,7 +22,6 @@ export function ProgressRing({ progress }: { progress: number }) {
   const size = scaledWidth(240);
   return (
     <View style={styles.ring} role="progressbar" aria-valuenow={progress}>
-      {/* The arc starts at the top. */}
       <Svg style={styles.drawing} width={size} height={size} viewBox="0 0 200 200">
         <Circle {...ring} r={96} stroke={colors.text} strokeOpacity={0.3} strokeWidth={4} strokeDasharray="1 7.378" />
         <Circle {...ring} r={RADIUS} stroke={colors.text} strokeOpacity={0.14} strokeWidth={3} />
@@ -31,7 +30,7 @@ export function ProgressRing({ progress }: { progress: number }) {
           r={RADIUS}
           stroke={colors.go}
           strokeWidth={4}
-          strokeDasharray={[(shown / 100) * ROUND, ROUND]}
+          strokeDasharray={[(shown / 100) * CIRCUMFERENCE, CIRCUMFERENCE]}
         />
         <Circle cx={x} cy={y} r={9} fill={colors.go} fillOpacity={0.3} />
         <Circle cx={x} cy={y} r={4.5} fill={colors.text} />
@@ -66,6 +65,7 @@ function useGliding(target: number) {
 
 const useStyles = designStyles({
   ring: { ...centered, width: 400, height: 240, marginTop: 48 },
+  // In an SVG, a circle starts on the right. Turned by 90 degrees, the arc starts at the top.
   drawing: { transform: [{ rotate: "-90deg" }] },
   middle: { ...centered, ...StyleSheet.absoluteFill },
   number: {

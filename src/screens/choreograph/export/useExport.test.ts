@@ -42,7 +42,7 @@ beforeEach(() => {
 });
 
 const workNamed = (name: string) => [...cloud.content.works].find((work) => work.name === name);
-/** The requests since the last call. An upload appears as the name of its file. */
+/** The requests since the previous call. An upload appears as the name of its file. */
 const asked = () =>
   cloud.received
     .splice(0)
@@ -55,7 +55,7 @@ const asked = () =>
             ? ["delete"]
             : [],
     );
-const toastNow = () => vi.waitFor(() => expect(useToastStore.getState().toast).toBeDefined());
+const untilToast = () => vi.waitFor(() => expect(useToastStore.getState().toast).toBeDefined());
 
 /** The editor with a video and a song of "Summer-Party" on its tracks. */
 async function open(work?: string) {
@@ -129,7 +129,7 @@ test("another work is only replaced if the user agrees, and survives a stop", as
   act(() => result.current.confirmDialog!.props.onConfirm());
   await reaches(33);
   act(() => result.current.stop!());
-  await toastNow();
+  await untilToast();
   expect(asked()).not.toContain("delete");
   expect(workNamed("Lilys-Birthday")).toBeDefined();
 });
@@ -179,7 +179,7 @@ test("a stopped replacement does not change the stored work", async () => {
   act(() => result.current.onSave());
   await reaches(50);
   act(() => result.current.stop!());
-  await toastNow();
+  await untilToast();
   await pause(500);
   const changed = [...before]
     .filter(([name, text]) => workNamed("Summer-Party")!.files.get(name)!.read().toString("latin1") !== text)
@@ -200,7 +200,7 @@ test("a choreography does not get the name of an imitation, whose files it would
   const { result } = await open();
   act(() => result.current.onSave());
   act(() => result.current.submit("谢幕"));
-  await toastNow();
+  await untilToast();
   expect(useToastStore.getState().toast?.title).toMatch(/^Another kind of work has this name/);
   await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
   expect([result.current.isNaming, workNamed("谢幕")?.kind, asked()]).toEqual([true, "video_imitation", []]);
@@ -210,7 +210,7 @@ test("if a video cannot be loaded, the user sees which one", async () => {
   const { result } = await open();
   cloud.answer(STORED, { status: 404 });
   act(() => result.current.submit("Gone"));
-  await toastNow();
+  await untilToast();
   expect(useToastStore.getState().toast?.description).toBe("bow could not be loaded");
 });
 

@@ -20,7 +20,7 @@ import { i18n } from "@/texts";
 import type { Editor } from "../createEditor";
 import { createFileLookup } from "../tracks/createFileLookup";
 import { exportErrorOf, isValidDanceName, exportTextOf } from "./exportErrorOf";
-import { partsOf } from "./partsOf";
+import { filesToUpload } from "./filesToUpload";
 
 /** How long the finished progress is shown, in milliseconds. */
 const DONE_MS = 1_500;
@@ -61,7 +61,7 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
       const warn = (error: unknown) => console.warn("[choreograph] cleanup cancelled export failed", error);
       cleanUp.current = deleteDanceLibrary(workName, robotType, { silent: true }).catch(warn);
     });
-    // From here on, the user cannot change the tracks: the export or the name dialog covers them.
+    // The user must not change the tracks any more, so the progress covers them, unless the name dialog already does.
     if (!isNaming) setProgress(0);
     playback.pause();
     try {
@@ -77,16 +77,16 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
       setIsNaming(false);
       setProgress(0);
       step.atEnd(keepScreenOn());
-      const parts = partsOf(workName, draft, createFileLookup(step), Object.keys(old ? filesOf(old) : {}));
-      for (const [i, { file, label, type, durationSeconds, prepare }] of parts.entries()) {
+      const uploads = filesToUpload(workName, draft, createFileLookup(step), Object.keys(old ? filesOf(old) : {}));
+      for (const [i, { file, label, type, durationSeconds, prepare }] of uploads.entries()) {
         const copy = prepare();
-        // If the export is stopped first, the copy is deleted as soon as it is ready.
+        // The export may be stopped before the copy is ready. The copy is then deleted as soon as it is ready.
         step.atEnd(() => copy.then(({ dispose }) => dispose()).catch(() => {}));
         const { localUri: address } = await step(copy.catch(notLoaded(label)));
         if (!old) unfinished.current = workName;
         const options = { ...replacing, filePath: file, durationSeconds, signal: step.signal };
         await step(exportToDanceLibrary(workName, robotType, { address, name: file, type }, options));
-        setProgress(Math.min(99, Math.round(((i + 1) * 100) / parts.length)));
+        setProgress(Math.min(99, Math.round(((i + 1) * 100) / uploads.length)));
       }
     } catch (error) {
       console.error("[choreograph] not exported", error);

@@ -71,20 +71,23 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
     official: "dance",
     mine: "choreography",
   });
-  const offered = { ...subTabs, mine: learnsMotions ? subTabs.mine : subTabs.mine.slice(0, 1) };
-  const subTabOf = (tab: keyof typeof subTabs) => (tab === "official" || learnsMotions ? chosen[tab] : "choreography");
+  const offered = learnsMotions ? subTabs : { ...subTabs, mine: [choreographies] };
+  function subTabOf(tab: keyof typeof subTabs) {
+    const keys: SubTab[] = offered[tab].map(({ key }) => key);
+    return keys.includes(chosen[tab]) ? chosen[tab] : keys[0]!;
+  }
   const shown = tab === "audio" ? tab : subTabOf(tab);
   const list = shown === "audio" ? undefined : materials[shown];
   const all = shown === "audio" ? songs.map(musicOf) : materials[shown].items.map(materialOf(shown));
 
   const curtain = useFlow((step) => step(pause(CURTAIN_MS)));
 
-  const [added, setAdded] = useState<Material>();
+  const [beingAdded, setBeingAdded] = useState<Material>();
   async function add(material: Material) {
     if (material.kind === "music") return onAdd(material);
-    setAdded(material);
+    setBeingAdded(material);
     await Promise.allSettled([onAdd(material), pause(SHORTEST_ADD_MS)]);
-    setAdded(undefined);
+    setBeingAdded(undefined);
   }
   const [previewed, setPreviewed] = useState<Material>();
   /** The previewed material from the latest list: after a reload, its files may have new addresses. */
@@ -127,7 +130,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
             header: <ImportCard onPress={onImportMusic} />,
             hint: t("choreograph.sidebar.dragHint"),
           })}
-          added={added}
+          beingAdded={beingAdded}
           drag={drag}
           onPreview={(material) => {
             onOpenMaterialPreview();
@@ -155,7 +158,7 @@ const useStyles = designStyles({
     backgroundColor: colors.well,
     pointerEvents: "none",
   },
-  // The light edge at the top. On the left, it extends beyond the screen.
+  // The light line at the top of the panel. On the left, the line extends beyond the screen.
   edge: {
     position: "absolute",
     left: -2,

@@ -15,7 +15,7 @@ import { MaterialRow, type MaterialRowProps } from "./MaterialRow";
 
 type MaterialListProps = Omit<MaterialRowProps, "material"> & {
   materials: Material[];
-  /** The list from which `materials` come. Undefined for the user's songs, which are always there. */
+  /** The list from which `materials` come. Undefined for the user's songs, which need no loading. */
   list?: {
     items: DanceItem[];
     hasFailed: boolean;
@@ -45,14 +45,14 @@ export function MaterialList({ materials, list, header, hint, ...row }: Material
       contentContainerStyle={styles.rows}
       scrollEnabled={!row.drag.held}
       data={materials}
-      // With the index, because a robot may list a dance twice, and works may be added between the loading of two
-      // pages.
+      // The list may contain a work twice, for example if another one was added between the loading of two pages. So the
+      // index is part of the key.
       keyExtractor={({ work }, index) => `${index} ${work.key}`}
       renderItem={({ item: material }) => <MaterialRow {...row} material={material} />}
       onEndReachedThreshold={0.12}
       onEndReached={list?.loadMore}
       ListHeaderComponent={header}
-      // The height never changes: otherwise the list would request the next page again.
+      // The footer always has the same height: otherwise the list would request the next page again.
       ListFooterComponent={
         <View style={styles.footer}>
           {list?.isLoadingMore && <ActivityIndicator size="small" color={colors.go} />}

@@ -23,7 +23,7 @@ export const MaterialPreviewModal = ({ material, ...on }: MaterialPreviewModalPr
   </WorkPreviewDialog>
 );
 
-/** Shown in place of a video. */
+/** Shows the name of a song, which has no video. */
 function SongFace({ name }: { name: string }) {
   const styles = useStyles();
   return (

@@ -19,8 +19,8 @@ import type { MusicItem } from "../tracks/track";
 
 export type MaterialRowProps = {
   material: Material;
-  /** The material that is being added. Until it is there, nothing else can be added. */
-  added?: Material;
+  /** The material that the app is adding to the tracks. Meanwhile, no other can be added. */
+  beingAdded?: Material;
   drag: MaterialDrag;
   onPreview: (material: Material) => void;
   onAdd: (material: Material) => void;
@@ -30,14 +30,14 @@ export type MaterialRowProps = {
 const shorten = (name: string) => (name.length > 18 ? `${name.slice(0, 18)}...` : name);
 
 /** A press plays the material, and a long press drags it. */
-export function MaterialRow({ material, added, drag, onPreview, onAdd, onDelete }: MaterialRowProps) {
+export function MaterialRow({ material, beingAdded, drag, onPreview, onAdd, onDelete }: MaterialRowProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { held, gestureFor, letGo } = drag;
   useEffect(() => letGo, [letGo]);
   const { kind, item, work } = material;
   const isSong = kind === "music";
-  const isBusy = added?.work.key === work.key;
+  const isBusy = beingAdded?.work.key === work.key;
   const adding = `${t("common.add")} ${work.name}`;
   const preview = drag.ifPressed(() => onPreview(material));
   return (
@@ -69,7 +69,7 @@ export function MaterialRow({ material, added, drag, onPreview, onAdd, onDelete 
             style={styles.add}
             aria-label={adding}
             aria-busy={isBusy}
-            disabled={!!added}
+            disabled={!!beingAdded}
             onPress={() => onAdd(material)}
           >
             <LinearGradient style={[StyleSheet.absoluteFill, styles.disc]} colors={[colors.control, colors.raised]} />

@@ -28,7 +28,7 @@ export function useMineWorks(danceType: "choreography" | "video_imitation", isOf
   // What was loaded for another robot or user is never shown.
   const { works = [], nextPage, hasFailed = false } = loaded?.subject === subject ? loaded : {};
 
-  // A new load stops the previous one, even if that was loading further pages.
+  // The first page and further pages share one flow, so a reload stops the loading of a further page.
   const { run, stop, isRunning } = useFlow(async (step, page: number) => {
     try {
       const silent = !(await step(readIsOnline()));

@@ -15,8 +15,8 @@ type Word = TextIn<"choreograph.importMusic">;
 const textOf = (word: Word) => i18n.t(`choreograph.importMusic.${word}`);
 
 /**
- * Copies files into the user's collection. This is completed for the same user, even if the editor closes or another
- * user signs in. `problems` are those that the user has not been told yet.
+ * Copies files into the user's collection. The import is completed for this user, even if the editor closes or another
+ * user signs in. `problems`: what has already failed, to be told in the same toast.
  */
 export async function importPickedAudioAssets(picked: PickedFile[], problems = new Set<Word>()) {
   const { userId } = ownerNow();

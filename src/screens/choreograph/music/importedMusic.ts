@@ -45,7 +45,8 @@ async function read(userId: string) {
   measureMissing(userId);
 }
 
-const SAVING_MS = 320;
+/** Several changes within this time are saved together. */
+const SAVE_DELAY_MS = 320;
 const saving = new Map<string, ReturnType<typeof setTimeout>>();
 
 function change(userId: string, items: MusicItem[]) {
@@ -55,7 +56,7 @@ function change(userId: string, items: MusicItem[]) {
     importedSongs
       .save(userId, listOf(userId).map(rowOf))
       .catch((error) => console.warn("[importedMusicCache] not saved", error));
-  saving.set(userId, setTimeout(save, SAVING_MS));
+  saving.set(userId, setTimeout(save, SAVE_DELAY_MS));
   measureMissing(userId);
 }
 

@@ -18,7 +18,7 @@ export function usePhoneAudio() {
       if (known === none && !(await step(mediaLibrary.askPermission("audio"))))
         return setCollection({ ...none, problem: "permission" });
       let { songs, offset, hasMore } = known;
-      // A page may contain nothing but recordings and ringtones.
+      // A page may contain only recordings and ringtones, which are left out. The next page is then loaded, too.
       while (hasMore && songs.length === known.songs.length) {
         const page = await step(mediaLibrary.list("audio", PAGE_SIZE, offset));
         const ids = new Set(songs.map(({ id }) => id));

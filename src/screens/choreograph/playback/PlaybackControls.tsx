@@ -17,7 +17,7 @@ import { useTranslation } from "@/texts";
 import type { Editor } from "../createEditor";
 import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
 
-/** With a tolerance, because the sum of the clips may be slightly too small. */
+/** The tolerance is needed because the sum of the clips' lengths may be slightly too small. */
 const wholeSeconds = (time: number) => Math.floor(time + 1e-6);
 
 /** The current time, the play button, and the buttons that cut and delete clips. */

@@ -18,7 +18,7 @@ let cloud: Cloud;
 beforeAll(async () => {
   cloud = await startTestCloud(ownAddress);
   useUserStore.getState().setUser(testUser);
-  // The test environment has no videos, so each one keeps the length from its work.
+  // The test environment cannot load videos, so each video keeps the length that is stored with its work.
   Object.defineProperties(HTMLMediaElement.prototype, {
     src: {
       set(this: HTMLMediaElement) {

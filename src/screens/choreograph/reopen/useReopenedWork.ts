@@ -60,7 +60,7 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
     }
   });
 
-  // Changes that the editor has restored are kept. So are those made before a robot of another type connects.
+  // Unsaved changes are kept: the editor may have restored them, or a robot of another type may have connected since.
   const load = () => tracks.hasUnsavedChanges() || loading.run();
   useWhile(!!name && !!userId, { run: load, stop: loading.stop }, [name, robotType, userId].join());
 }
@@ -79,6 +79,7 @@ async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem
   if (!length) return song;
   const clipStart = Math.max(0, song.clipStart ?? 0);
   const end = Math.min(song.clipEnd ?? length, length);
+  // If the stored end is wrong, the song becomes a very short clip.
   const clipEnd = end > clipStart ? end : Math.min(clipStart + 0.01, length);
   const duration = Math.max(0, clipEnd - clipStart);
   return { ...song, clipStart, clipEnd, duration, sourceDuration: song.sourceDuration ?? length };

@@ -9,7 +9,7 @@ import { useTranslation } from "@/texts";
 
 import type { MusicItem, TimelineSegment } from "../tracks/track";
 import { Track, type TrackView } from "./Track";
-import type { Drawn } from "./useTimelineView";
+import type { DrawnRange } from "./useTimelineView";
 import { BAR_COUNT, buildWaveformPath, getWaveformForSegment } from "./waveform";
 
 /** The track with the songs. Each one shows a waveform. */
@@ -28,9 +28,9 @@ export function AudioTrack(view: TrackView<MusicItem>) {
   );
 }
 
-function Song({ item, startTime, duration, drawn }: TimelineSegment<MusicItem> & { drawn: Drawn }) {
+function Song({ item, startTime, duration, drawn }: TimelineSegment<MusicItem> & { drawn: DrawnRange }) {
   const styles = useStyles();
-  // Zoomed in, a long song would be too wide for any screen, so only a part of it is drawn.
+  // When the user has zoomed in, a long song is too wide for any screen. So only a part of the song is drawn.
   const start = Math.max(0, drawn.from - startTime) / (duration || 1);
   const part = Math.min(1, (drawn.to - startTime) / (duration || 1)) - start;
   return (

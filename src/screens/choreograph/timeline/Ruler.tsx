@@ -5,7 +5,8 @@ import { formatClock } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-import type { Drawn } from "./useTimelineView";
+import { timelineLength } from "./timelineLength";
+import type { DrawnRange } from "./useTimelineView";
 
 export const LABEL_WIDTH = 46;
 
@@ -14,7 +15,7 @@ export const rulerEndOf = (duration: number, step: number) =>
   Math.max(duration, Math.ceil(duration / step) * step + step);
 
 /** A label at each step, and a dot between two labels. */
-export function Ruler({ from, to, step, end }: Drawn & { end: number }) {
+export function Ruler({ from, to, step, end }: DrawnRange & { end: number }) {
   const styles = useStyles();
   const first = Math.floor(from / step);
   const last = Math.floor(Math.min(to, end) / step + 1e-6);
@@ -22,8 +23,8 @@ export function Ruler({ from, to, step, end }: Drawn & { end: number }) {
     const time = (first + i) * step;
     return (
       <Fragment key={time}>
-        <Text style={[styles.label, { left: `${time}%` }]}>{formatClock(time)}</Text>
-        {time < end && <View style={[styles.dot, { left: `${time + step / 2}%` }]} />}
+        <Text style={[styles.label, { left: timelineLength(time) }]}>{formatClock(time)}</Text>
+        {time < end && <View style={[styles.dot, { left: timelineLength(time + step / 2) }]} />}
       </Fragment>
     );
   });

@@ -24,7 +24,7 @@ type TimelineProps = {
   target?: Selection["track"];
 };
 
-/** The positions of the tracks, from the top of the timeline, and their heights. */
+/** Where the tracks are, from the top of the timeline, and their heights. In design pixels. */
 const rows = { music: { top: 58.5, height: 40 }, actions: { top: 122.5, height: 64 } };
 
 /** The timeline with both tracks. They move, and the playhead stays in the middle. */

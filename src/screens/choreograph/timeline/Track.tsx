@@ -5,12 +5,13 @@ import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 
 import type { TimelineSegment } from "../tracks/track";
-import type { Drawn } from "./useTimelineView";
+import { timelineLength } from "./timelineLength";
+import type { DrawnRange } from "./useTimelineView";
 
 export type TrackView<Item> = {
   segments: TimelineSegment<Item>[];
   selectedId?: string;
-  drawn: Drawn;
+  drawn: DrawnRange;
   /** Where the ruler ends, in seconds. */
   end: number;
   /** True while a piece of material is being dragged to this track. */
@@ -34,12 +35,16 @@ export function Track<Item extends { id: string }>(props: TrackProps<Item>) {
     startTime < drawn.to && startTime + duration >= drawn.from;
   return (
     <View style={[styles.track, style]}>
-      <View style={[styles.background, { width: `${end}%` }, isTarget && styles.target]} />
+      <View style={[styles.background, { width: timelineLength(end) }, isTarget && styles.target]} />
       {segments.length === 0 && <Text style={[styles.empty, isTarget && styles.targetText]}>{emptyText}</Text>}
       {segments.filter(isDrawn).map((segment) => (
         <View
           key={segment.item.id}
-          style={[styles.segment, segmentStyle, { left: `${segment.startTime}%`, width: `${segment.duration}%` }]}
+          style={[
+            styles.segment,
+            segmentStyle,
+            { left: timelineLength(segment.startTime), width: timelineLength(segment.duration) },
+          ]}
           aria-label={nameOf(segment.item)}
           aria-selected={segment.item.id === selectedId}
         >

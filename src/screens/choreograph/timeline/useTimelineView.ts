@@ -6,7 +6,9 @@ import { scheduleOnRN } from "react-native-worklets";
 import type { Player, PlayerState } from "@/content/player/createPlayer";
 import { usePanAlong } from "@/core/gestures/usePanAlong";
 
-const FIRST_ZOOM = 28;
+import { CONTENT_SECONDS } from "./timelineLength";
+
+const INITIAL_PIXELS_PER_SECOND = 28;
 const MIN_PIXELS_PER_SECOND = 12;
 const MAX_PIXELS_PER_SECOND = 480;
 /** If the playback reports no time for this long, the playhead stops. */
@@ -22,10 +24,10 @@ function pickRulerLabelSeconds(pixelsPerSecond: number, minSpacing: number) {
 }
 
 /** The part of the timeline that is drawn, and the time between two labels. In seconds. */
-export type Drawn = { from: number; to: number; step: number };
+export type DrawnRange = { from: number; to: number; step: number };
 
-/** Draws more than the visible part, and in large steps, so that the drawn part rarely changes. */
-function drawnAt(time: number, zoom: number, width: number, labelWidth: number): Drawn {
+/** The range is larger than the visible part, and changes in large steps, so that it rarely changes. */
+function drawnAt(time: number, zoom: number, width: number, labelWidth: number): DrawnRange {
   "worklet";
   const half = width / 2 / zoom;
   const grid = 2 ** Math.ceil(Math.log2(half / 3));
@@ -50,8 +52,9 @@ type View = {
  */
 export function useTimelineView({ playback, duration, width, labelWidth, onTap }: View) {
   const time = useSharedValue(playback.store.getState().time);
-  const zoom = useSharedValue(FIRST_ZOOM);
-  const [drawn, setDrawn] = useState(() => drawnAt(time.get(), FIRST_ZOOM, width, labelWidth));
+  /** In pixels per second. */
+  const zoom = useSharedValue(INITIAL_PIXELS_PER_SECOND);
+  const [drawn, setDrawn] = useState(() => drawnAt(time.get(), INITIAL_PIXELS_PER_SECOND, width, labelWidth));
 
   const isScrubbing = useRef(false);
   /** If playback starts during a fling, the fling must not seek any more. */
@@ -70,7 +73,7 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
       seek(at);
     },
   });
-  const zoomedFrom = useSharedValue(FIRST_ZOOM);
+  const zoomedFrom = useSharedValue(INITIAL_PIXELS_PER_SECOND);
   const pinch = Gesture.Pinch()
     .enabled(duration > 0)
     .onStart(() => zoomedFrom.set(zoom.get()))
@@ -109,7 +112,7 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
     reportedTime.set(state.time);
     reportAge.set(0);
     if (state.isPlaying !== before.isPlaying) follow.setActive(state.isPlaying);
-    // Playback that starts during a fling ends it.
+    // Playback that starts during a fling ends the fling.
     if (state.isPlaying && !before.isPlaying) isScrubbing.current = false;
     // While paused, and when playback starts, the playhead jumps to the reported time.
     const isAtRest = !state.isPlaying || !before.isPlaying;
@@ -120,9 +123,8 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
   return {
     gesture: Gesture.Simultaneous(pan, pinch, tap),
     drawn,
-    /** The view is 100 seconds wide, so its children can use percent as seconds. */
     style: useAnimatedStyle(() => ({
-      width: 100 * zoom.get(),
+      width: CONTENT_SECONDS * zoom.get(),
       transform: [{ translateX: width / 2 - time.get() * zoom.get() }],
     })),
   };

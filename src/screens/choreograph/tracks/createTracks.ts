@@ -25,7 +25,7 @@ export type TracksState = TrackLists & {
 };
 
 /** In seconds. A cut must not leave a clip that is shorter. */
-const SHORTEST = 0.1;
+const SHORTEST_CLIP = 0.1;
 
 const insert = <Item>(items: Item[], at: number, ...added: Item[]) => [
   ...items.slice(0, at),
@@ -44,7 +44,7 @@ export function createTracks() {
     return !isEmpty && (music !== stored.music || actions !== stored.actions);
   }
 
-  function change<Track extends keyof TrackLists>(
+  function correct<Track extends keyof TrackLists>(
     track: Track,
     id: string,
     fields: Partial<TrackLists[Track][number]>,
@@ -74,7 +74,7 @@ export function createTracks() {
       if (!segment) return;
       const { item, startTime, duration } = segment;
       const offset = time - startTime;
-      if (offset <= SHORTEST || offset >= duration - SHORTEST) return;
+      if (offset <= SHORTEST_CLIP || offset >= duration - SHORTEST_CLIP) return;
       const clipStart = getMusicClipStartSeconds(item);
       const point = clipStart + offset;
       const left = { ...item, id: newId(), duration: offset, clipStart, clipEnd: point };
@@ -97,8 +97,8 @@ export function createTracks() {
     },
 
     /** Corrects a song, for example its measured length or its new address. Corrections do not count as edits. */
-    changeMusic: (id: string, fields: Partial<MusicItem>) => change("music", id, fields),
-    changeAction: (id: string, fields: Partial<ActionTrackItem>) => change("actions", id, fields),
+    correctMusic: (id: string, fields: Partial<MusicItem>) => correct("music", id, fields),
+    correctAction: (id: string, fields: Partial<ActionTrackItem>) => correct("actions", id, fields),
 
     /** Replaces everything with a stored work. */
     reopen: (work: TracksState["work"], lists: TrackLists) =>

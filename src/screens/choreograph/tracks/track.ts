@@ -5,7 +5,7 @@ import { parseMmSs } from "@/content/works/durations";
 export type WorkFile = { robotType: string; work: string; file?: string };
 /** The video of an official dance or motion. */
 export type OfficialVideo = { robotType: string; library: OfficialKind; name: string };
-/** Where a file comes from. Its address expires, and is then looked up again. */
+/** Where a file comes from. This is needed to look up the file's address again, because addresses expire. */
 export type Origin = WorkFile | OfficialVideo;
 
 /** A song, in the library or on the track. Times are in seconds. */

@@ -58,7 +58,7 @@ test.each<[string, Partial<MusicItem>, number, [number, number][]]>([
   expect(selected?.id).toBe(expected.length > 1 ? music[1]!.id : undefined);
 });
 
-test("only the user's changes since the last export are unsaved", () => {
+test("only the user's changes since the latest export are unsaved", () => {
   const tracks = createTracks();
   const { hasUnsavedChanges } = tracks;
   expect(hasUnsavedChanges()).toBe(false);
@@ -66,7 +66,7 @@ test("only the user's changes since the last export are unsaved", () => {
     { name: "Party", robotType: "" },
     { music: [song("a", { duration: 5 })], actions: [action("wave", "00:04")] },
   );
-  tracks.changeAction("wave", { duration: "00:05" });
+  tracks.correctAction("wave", { duration: "00:05" });
   expect(hasUnsavedChanges()).toBe(false);
   tracks.select({ track: "actions", id: "wave" });
   tracks.removeSelected();

@@ -26,23 +26,24 @@ import { type ActionTrackItem, actionSegmentsOf, endOf, getActionSeconds, type M
 
 type DanceOrigin = "official" | "mine";
 
-const LONGEST = 300;
+const MAX_TRACK_SECONDS = 300;
 const refuse = (key: TextKey) => toastApi.error(i18n.t(key));
 
 /**
- * Adds material to the tracks, at the position of the playhead when the material is ready. This ends when the editor
- * closes.
+ * Adds material to the tracks, at the position that the playhead has when the material is ready. Material that is not
+ * ready when the editor closes is not added.
  */
 export function useAddMaterial({ tracks, playback }: Editor) {
   const run = useFlows();
 
-  function admits(seconds: number) {
-    const isAdmitted = seconds <= 0 || endOf(actionSegmentsOf(tracks.store.getState().actions)) + seconds <= LONGEST;
-    if (!isAdmitted) refuse("choreograph.playback.videoTrackMaxDuration");
-    return isAdmitted;
+  function hasRoomFor(seconds: number) {
+    const hasRoom =
+      seconds <= 0 || endOf(actionSegmentsOf(tracks.store.getState().actions)) + seconds <= MAX_TRACK_SECONDS;
+    if (!hasRoom) refuse("choreograph.playback.videoTrackMaxDuration");
+    return hasRoom;
   }
   function insert(items: ActionTrackItem[]) {
-    if (!admits(items.reduce((sum, item) => sum + getActionSeconds(item), 0))) return;
+    if (!hasRoomFor(items.reduce((sum, item) => sum + getActionSeconds(item), 0))) return;
     playback.pause();
     tracks.insertActions(items, playback.store.getState().time);
   }
@@ -88,8 +89,8 @@ export function useAddMaterial({ tracks, playback }: Editor) {
       // The description of a choreography could not be loaded. Without it, the app only has the name of the choreography,
       // which the robot does not know.
       const isChoreography = from === "mine" && !isImitation;
-      const hasDescription = !stored || getMergedItemFileUrl(stored, SOURCE_MATERIAL_FILE);
-      if (isChoreography && hasDescription && !dance.danceActionListFileUrl)
+      const mayHaveDescription = !stored || getMergedItemFileUrl(stored, SOURCE_MATERIAL_FILE);
+      if (isChoreography && mayHaveDescription && !dance.danceActionListFileUrl)
         return refuse("choreograph.hydrate.loadFailed");
 
       const item = await step(wholeOf(step, dance, from));

@@ -105,7 +105,7 @@ async function copyFiles(step: Step, { music, actions }: TrackLists) {
   return { name: actionNames.join(","), music: songs.join(",") };
 }
 
-/** Only the robot's report counts, not that it has accepted the command. An empty result is a failure here. */
+/** `end` is the robot's report about the finished dance. Unlike other answers, it has failed if its result is empty. */
 const hasFailed = (end: End) => isRefusal(end) || end.result === "";
 function tellEnd(end: End) {
   if (hasFailed(end)) return showTrialFailure({ text: failureText(refusalIn(end)) });
@@ -113,7 +113,7 @@ function tellEnd(end: End) {
 }
 
 const lateEnd = createFlow();
-/** Waits for the result of a dance that has continued without a link. The robot reports it over the next link. */
+/** Waits for the result of a dance that has continued without a link. The robot reports the result over the next link. */
 async function waitForLateEnd(step: Step, accid: string) {
   const handleMessage = (message: RobotMessage) => {
     if (message.accid !== accid || !isActionEnd(message)) return;

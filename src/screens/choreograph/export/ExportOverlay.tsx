@@ -14,7 +14,7 @@ import { useTranslation } from "@/texts";
 
 import { ProgressRing } from "./ProgressRing";
 
-type ExportingProps = {
+type ExportOverlayProps = {
   /** In percent. Undefined if nothing is being exported. */
   progress?: number;
   /** Undefined if it is too late to stop. */
@@ -22,7 +22,7 @@ type ExportingProps = {
 };
 
 /** Covers the editor during an export. The cross and the back button ask whether to stop. */
-export function Exporting({ progress, onStop }: ExportingProps) {
+export function ExportOverlay({ progress, onStop }: ExportOverlayProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isAsking, setIsAsking] = useState(false);

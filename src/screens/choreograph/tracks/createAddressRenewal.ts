@@ -9,7 +9,7 @@ const RENEWAL_MS = 60_000;
  * Returns a function that gives a clip its current address. Call it when a clip cannot be played, because addresses
  * expire while the editor is open.
  */
-export function createRenewal(tracks: Tracks, { signal }: { signal: AbortSignal }) {
+export function createAddressRenewal(tracks: Tracks, { signal }: { signal: AbortSignal }) {
   const renewedAt = new Map<string, number>();
   return async (track: keyof TrackLists, id: string) => {
     const item = tracks.store.getState()[track].find((other) => other.id === id);
@@ -19,7 +19,7 @@ export function createRenewal(tracks: Tracks, { signal }: { signal: AbortSignal 
       .find(item.origin)
       .catch(() => undefined);
     if (!uri || signal.aborted) return;
-    if (track === "music") tracks.changeMusic(id, { uri });
-    else tracks.changeAction(id, { videoUri: uri });
+    if (track === "music") tracks.correctMusic(id, { uri });
+    else tracks.correctAction(id, { videoUri: uri });
   };
 }

@@ -10,8 +10,8 @@ import { i18n } from "@/texts";
 import { loadImportedMusic, useImportedMusic } from "./importedMusic";
 import { importMusicFromFileManager } from "./importMusic";
 
-/** The user's songs, and the two ways to add more. */
-export function useImporting(userId: string, confirm: Confirm) {
+/** The user's songs, and the two ways to add more: from the device's music collection, or from its files. */
+export function useMusicImport(userId: string, confirm: Confirm) {
   const songs = useImportedMusic((lists) => lists[userId]) ?? [];
   useEffect(() => {
     if (userId) loadImportedMusic(userId).catch((error) => console.warn("[importedMusicCache] not loaded", error));

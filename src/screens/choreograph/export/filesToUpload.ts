@@ -22,14 +22,15 @@ import {
 import { exportSingleVideoAsync } from "./videoExport";
 
 type LocalFile = { localUri: string; dispose(): Promise<void> };
-/** One file of a work. `file` is its name in the work, and `prepare` creates it on this device. */
-type Part = {
+type FileToUpload = {
+  /** The name of the file in the work. */
   file: string;
   /** The name that the user knows. */
   label: string;
   type: string;
   /** The length of the whole work. The cloud gets it with the first video. */
   durationSeconds?: number;
+  /** Creates the file on this device. */
   prepare(): Promise<LocalFile>;
 };
 
@@ -37,13 +38,18 @@ type Part = {
  * All files of a work, in the order in which they are uploaded: silent videos, complete songs, and the description.
  * `oldFiles` are the names of the files that the work already has in the cloud.
  */
-export function partsOf(name: string, { music, actions }: TrackLists, lookup: FileLookup, oldFiles: string[]): Part[] {
+export function filesToUpload(
+  name: string,
+  { music, actions }: TrackLists,
+  lookup: FileLookup,
+  oldFiles: string[],
+): FileToUpload[] {
   // The old files must not change: clips are still read from them, and if the export fails, the old version stays.
   const used = new Set(oldFiles);
   const unclaimed = new Set(oldFiles);
   /**
    * A clip from the old version keeps its file name, because its content is the same. If several clips come from the
-   * same file, only the first one does.
+   * same file, only the first one keeps the name.
    */
   const fileFor = (origin: Origin | undefined, base: string, extension: string) => {
     const file = origin && "work" in origin && origin.work === name ? origin.file : undefined;
@@ -65,7 +71,7 @@ export function partsOf(name: string, { music, actions }: TrackLists, lookup: Fi
   }));
   const material: SourceMaterial = { version: 1, actionNames: buildChoreographActionNames(actions), video, audio };
 
-  const videoParts = actions.map(({ videoUri, origin }, i): Part => ({
+  const videos = actions.map(({ videoUri, origin }, i): FileToUpload => ({
     ...{ file: video[i]!.file, label: video[i]!.displayLabel, type: "video/mp4" },
     durationSeconds: i === 0 ? endOf(segments) : undefined,
     prepare: () =>
@@ -73,11 +79,11 @@ export function partsOf(name: string, { music, actions }: TrackLists, lookup: Fi
         temporary(await exportSingleVideoAsync(uri, `${name}-v${i}`)),
       ),
   }));
-  const songParts = music.map((item, i): Part => ({
+  const songs = music.map((item, i): FileToUpload => ({
     ...{ file: audio[i]!.file, label: audio[i]!.displayLabel, type: "audio/mpeg" },
     prepare: () => lookup.open(item, resolveUriToLocalFileForCpypartyUpload),
   }));
-  const description: Part = {
+  const description: FileToUpload = {
     ...{ file: SOURCE_MATERIAL_FILE, label: SOURCE_MATERIAL_FILE, type: "text/plain" },
     async prepare() {
       const file = temporary(`${files.cacheFolder}source_material-${Date.now()}.txt`);
@@ -85,7 +91,7 @@ export function partsOf(name: string, { music, actions }: TrackLists, lookup: Fi
       return file;
     },
   };
-  return [...videoParts, ...songParts, description];
+  return [...videos, ...songs, description];
 }
 
 const temporary = (localUri: string): LocalFile => ({
