@@ -75,7 +75,7 @@ export function ImitatePage() {
           </>
         )}
       </View>
-      <NoticeModal isOpen={!!notice} showDontRemind={notice === "first"} onClose={close} />
+      <NoticeModal isOpen={!!notice} showDontRemind={notice === "automatic"} onClose={close} />
       <UploadRenameModal isOpen={!!picked} initialName={picked?.name ?? ""} onClose={drop} onConfirm={upload} />
       <LoadingModal visible={isUploading} text={t("common.uploading")} showAnimation textColor={colors.text} />
       {actions.dialogs}

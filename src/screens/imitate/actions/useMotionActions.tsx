@@ -19,7 +19,7 @@ import { tryMotion } from "./tryMotion";
 
 type Tasks = Pick<ReturnType<typeof useGenerateRecords>, "robotType" | "remove">;
 
-/** The buttons below the preview, with their dialogs. */
+/** What the buttons below the preview do, and the dialogs that they open. */
 export function useMotionActions({ robotType, remove }: Tasks) {
   const { t } = useTranslation();
   const { confirm, confirmDialog } = useConfirm();

@@ -76,7 +76,7 @@ const useStyles = designStyles({
   picture: { position: "absolute", left: -1, top: -1, width: 813, height: 457 },
   column: { ...centered, flex: 1, gap: 8 },
   title: { fontSize: 22, lineHeight: 32, fontWeight: "500", color: colors.text },
-  // Must not cover the two figures in the picture.
+  // With this width, the text does not cover the two figures in the picture.
   detail: { maxWidth: 290, fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.body },
   cancel: {
     ...bordered,

@@ -8,9 +8,9 @@ export function normalizeProgress(progress = 0) {
 }
 
 /** For example "2 min 5s", or "--" if the wait is unknown. */
-export function formatEstimatedWait(wait: number | undefined, t: typeof i18n.t) {
-  if (wait === undefined || !Number.isFinite(wait) || wait < 0) return "--";
-  const whole = Math.round(wait);
+export function formatEstimatedWait(waitSeconds: number | undefined, t: typeof i18n.t) {
+  if (waitSeconds === undefined || !Number.isFinite(waitSeconds) || waitSeconds < 0) return "--";
+  const whole = Math.round(waitSeconds);
   const [minutes, seconds] = [Math.floor(whole / 60), whole % 60];
   if (minutes === 0) return t("imitate.waitSeconds", { seconds });
   return seconds === 0 ? t("imitate.waitMinutes", { minutes }) : t("imitate.waitMinutesSeconds", { minutes, seconds });

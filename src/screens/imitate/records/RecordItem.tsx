@@ -27,7 +27,7 @@ const unfinished = {
 export function RecordItem({ record: { title, status, video }, isSelected, onPress }: RecordItemProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  /** Undefined until the video has loaded. */
+  /** In seconds. Undefined until the video has loaded. */
   const [length, setLength] = useState<number>();
   const state = status === "done" ? undefined : unfinished[status];
   return (
@@ -47,7 +47,7 @@ export function RecordItem({ record: { title, status, video }, isSelected, onPre
         <View style={styles.still}>
           {status === "failed" && <Icon of={FileX} size={32} color={colors.muted} />}
           {state && status !== "failed" && <Image style={styles.picture} source={person} />}
-          {/* Also behind the video: a browser draws the first picture a moment after it has loaded. */}
+          {/* This picture stays behind the video, because a browser draws a video a moment after it has loaded. */}
           {status === "done" && <Image style={styles.picture} source={covered} />}
           {status === "done" && !!video && <VideoThumbnail style={styles.picture} video={video} onReady={setLength} />}
           {status === "done" && length === undefined && <Image style={styles.picture} source={covered} />}

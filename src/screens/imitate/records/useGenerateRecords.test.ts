@@ -1,7 +1,8 @@
 import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { toastNow } from "@/content/run/simulated";
+import { toastApi } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
@@ -29,7 +30,6 @@ async function open() {
   await vi.waitFor(() => expect(result.current.isLoading).toBe(false));
   return result;
 }
-const toastNow = () => useToastStore.getState().toast?.title;
 const nextPoll = () => act(() => vi.advanceTimersByTimeAsync(5_000));
 
 /** Adds a video that was uploaded just now. */

@@ -27,6 +27,11 @@ type State = {
   hasFailed?: boolean;
 };
 
+/** If the list has changed, its first motion is selected: this is the newest one, which the user is waiting for. */
+function selectedAfterLoad({ records, selectedId }: State, loaded: GenerateRecord[]) {
+  return records && isListUnchanged(records, loaded) ? selectedId : loaded[0]?.task_id;
+}
+
 /** The videos that the user has uploaded for this type of robot, which one is selected, and the actions for them. */
 export function useGenerateRecords() {
   const { t } = useTranslation();
@@ -50,10 +55,7 @@ export function useGenerateRecords() {
     }
     if (!Array.isArray(tasks)) return setState((before) => ({ ...before, hasFailed: true }));
     const loaded = recordsOf(tasks).map(mapItemToRecord);
-    setState((before) => {
-      const isUnchanged = before.records && isListUnchanged(before.records, loaded);
-      return { records: loaded, selectedId: isUnchanged ? before.selectedId : loaded[0]?.task_id };
-    });
+    setState((before) => ({ records: loaded, selectedId: selectedAfterLoad(before, loaded) }));
   });
   const load = loading.run;
   useWhile(true, loading, accid);
@@ -64,7 +66,7 @@ export function useGenerateRecords() {
       records: before.records?.map((known) => (known.task_id === record.task_id ? record : known)),
     }));
 
-  /** Polls a motion until it is done. The list is then loaded again. */
+  /** Polls a motion that the cloud is working on. */
   const following = useFlow(async (step, id: string) => {
     for (;;) {
       await step(pause(POLL_MS));
@@ -72,6 +74,8 @@ export function useGenerateRecords() {
       if (!task) continue;
       const record = mapItemToRecord({ ...task, task_id: id }, 0);
       if (isUnderWay(record)) change(record);
+      // In the new list, the motion is no longer under way, which ends this flow. If loading fails, the next poll tries
+      // again.
       else load();
     }
   });

@@ -18,8 +18,7 @@ type NoticeModalProps = {
   isOpen: boolean;
   /** Lets the user choose not to see this notice again. */
   showDontRemind?: boolean;
-  /** `isEnough`: the user does not want to see this notice again. */
-  onClose: (isEnough: boolean) => void;
+  onClose: (dontRemind: boolean) => void;
 };
 
 const sections = [
@@ -34,8 +33,8 @@ export const NoticeModal = ({ isOpen, ...notice }: NoticeModalProps) => isOpen &
 function OpenNotice({ showDontRemind = false, onClose }: Omit<NoticeModalProps, "isOpen">) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [isEnough, setIsEnough] = useState(false);
-  const close = () => onClose(isEnough);
+  const [dontRemind, setDontRemind] = useState(false);
+  const close = () => onClose(dontRemind);
   return (
     <DialogCard isOpen hasCross width={840} title={t("imitate.requirementsTitle")} onClose={close}>
       <ScrollView style={styles.scroll} contentContainerStyle={styles.body}>
@@ -54,8 +53,8 @@ function OpenNotice({ showDontRemind = false, onClose }: Omit<NoticeModalProps, 
         </View>
       </ScrollView>
       {showDontRemind && (
-        <View style={styles.enough}>
-          <Checkbox isChecked={isEnough} onChange={setIsEnough} label={t("imitate.dontRemind")} />
+        <View style={styles.dontRemind}>
+          <Checkbox isChecked={dontRemind} onChange={setDontRemind} label={t("imitate.dontRemind")} />
         </View>
       )}
       <DialogFooter buttons={[{ label: t("common.close"), isMain: true, onPress: close }]} />
@@ -90,5 +89,5 @@ const useStyles = designStyles({
   verdict: { ...inRow, gap: 8 },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   picture: { width: 230, height: 153, borderRadius: 12 },
-  enough: { alignItems: "center", paddingBottom: 24 },
+  dontRemind: { alignItems: "center", paddingBottom: 24 },
 });

@@ -5,23 +5,23 @@ import { deviceStorage } from "@/platform/deviceStorage";
 const KEY = "skip_imitate_notice";
 
 /**
- * The dialog with the requirements for a video. "first": it has opened by itself, which the user can switch off.
- * "again": the user has opened it.
+ * The dialog with the requirements for a video. "automatic": the dialog has opened with the screen, which the user can
+ * switch off. "requested": the user has opened it.
  */
 export function useUploadNotice() {
-  const [notice, setNotice] = useState<"first" | "again">();
+  const [notice, setNotice] = useState<"automatic" | "requested">();
   useEffect(() => {
     deviceStorage
       .getItem(KEY)
       .catch(() => null)
-      .then((skip) => skip !== "true" && setNotice("first"));
+      .then((skip) => skip !== "true" && setNotice("automatic"));
   }, []);
   return {
     notice,
-    show: () => setNotice("again"),
-    close(isEnough: boolean) {
+    show: () => setNotice("requested"),
+    close(dontRemind: boolean) {
       setNotice(undefined);
-      if (isEnough)
+      if (dontRemind)
         deviceStorage.setItem(KEY, "true").catch((error) => console.warn("[imitate] the choice was not saved", error));
     },
   };
