@@ -10,7 +10,7 @@ export type LinkOptions = {
   connectTimeout: number;
 };
 
-export const defaultOptions: LinkOptions = {
+export const defaultLinkOptions: LinkOptions = {
   reconnectInterval: 1_000,
   heartbeatInterval: 5_000,
   maxReconnectAttempts: -1,
@@ -47,7 +47,7 @@ export class Connection {
 
   /** The current socket. Events of older ones are ignored. */
   private ws?: WebSocket;
-  private options = defaultOptions;
+  private options = defaultLinkOptions;
   private reconnection = new Reconnection(() => this.open());
   private connectTimeoutTimer?: Timer;
   private heartbeatTimer?: Timer;

@@ -1,4 +1,4 @@
-import { createRobotApi, type OpenApi } from "./robotApi";
+import { createRobotApi, type OpenRobotApi } from "./robotApi";
 import { useRobotStore } from "./useRobotStore";
 import { WebSocketManager } from "./WebSocketManager";
 
@@ -6,4 +6,4 @@ import { WebSocketManager } from "./WebSocketManager";
 export const link = new WebSocketManager(useRobotStore);
 /** All commands, without a check who may move the robot. Only tests may use this. */
 export const uncheckedApi = createRobotApi(link);
-export const robotApi: OpenApi = uncheckedApi;
+export const robotApi: OpenRobotApi = uncheckedApi;

@@ -1,4 +1,4 @@
-import { defaultOptions, type LinkOptions } from "./Connection";
+import { defaultLinkOptions, type LinkOptions } from "./Connection";
 
 type LinkPlan = LinkOptions & {
   /** True if the screen needs the robot, so that the app opens the link. Otherwise, the link stays as it is. */
@@ -26,7 +26,7 @@ const oneQuietAttempt = { maxReconnectAttempts: 0, isSilent: true };
 /** What a screen requires of the link while it is in front. Everything else is the same for all screens. */
 export function linkPlanOf(route: string): LinkPlan {
   const opensLink = needRobot.some((start) => route.startsWith(start));
-  const plan = { ...defaultOptions, isSilent: false, opensLink, endsLink: route.startsWith("(swarm)") };
+  const plan = { ...defaultLinkOptions, isSilent: false, opensLink, endsLink: route.startsWith("(swarm)") };
   // The app is starting. If no robot answers at once, it starts on another page.
   if (route === "" || route === "+not-found") {
     return { ...plan, ...oneQuietAttempt, connectTimeout: 800, opensLink: true };

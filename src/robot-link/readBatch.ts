@@ -2,7 +2,7 @@ import { abilitiesOf } from "@/core/abilities";
 
 import { pushes } from "./robotApi";
 import type { RobotMessage } from "./robotMessage";
-import type { Report, Reported, Robot } from "./useRobotStore";
+import type { RobotUpdate, Reported, Robot } from "./useRobotStore";
 
 type Field = Exclude<keyof Reported, "accid">;
 
@@ -31,7 +31,7 @@ const CAN_BE_EMPTY: readonly string[] = ["lightStatus", "internetOnline"] satisf
  * field counts.
  */
 export function readBatch(messages: RobotMessage[], knownAccid = "") {
-  const batch: Report = {};
+  const batch: RobotUpdate = {};
   for (const { accid, title, data } of messages) {
     if (typeof accid === "string" && accid.trim()) batch.accid = accid;
     if (title === pushes.robotInfo) Object.assign(batch, readRobotInfo(data, batch.accid ?? knownAccid));
@@ -48,14 +48,14 @@ export const statusesIn = (messages: RobotMessage[]) =>
   messages.flatMap((message) => readBatch([message]).robotStatus || []);
 
 /** The fields of a batch that differ from what is known. */
-export const changedFields = (robot: Robot, batch: Report) =>
+export const changedFields = (robot: Robot, batch: RobotUpdate) =>
   Object.entries(batch).filter(
-    ([field, value]) => value !== robot[field as keyof Report] && (value || CAN_BE_EMPTY.includes(field)),
+    ([field, value]) => value !== robot[field as keyof RobotUpdate] && (value || CAN_BE_EMPTY.includes(field)),
   );
 
 function readRobotInfo(data: unknown, accid: string) {
   const { hasLight } = abilitiesOf(accid);
-  const info: Report = hasLight ? {} : { lightStatus: "" };
+  const info: RobotUpdate = hasLight ? {} : { lightStatus: "" };
   for (const field of FIELDS) {
     if (field === "lightStatus" && !hasLight) continue;
     const value = reportedValue(data, ...SOURCES[field]);

@@ -10,7 +10,7 @@ import { isFree, useActivity } from "@/robot-controls/activity/useActivity";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { hasReported, useRobotStore } from "@/robot-link";
-import { defaultOptions } from "@/robot-link/Connection";
+import { defaultLinkOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
 
 import { testUser } from "../../../simulator/cloud/accountRecords";
@@ -35,7 +35,7 @@ export async function startSimulated() {
   useUserStore.getState().setUser(testUser);
   const wsUrl = `ws://${ownAddress}:5000`;
   useRobotStore.setState({ wsUrl });
-  link.setOptions({ ...defaultOptions, reconnectInterval: 50 });
+  link.setOptions({ ...defaultLinkOptions, reconnectInterval: 50 });
   link.connect(wsUrl);
   await waitForReport();
   return {

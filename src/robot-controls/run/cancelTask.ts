@@ -1,5 +1,5 @@
 import { robotApi } from "@/robot-link";
-import type { OpenApi } from "@/robot-link/robotApi";
+import type { OpenRobotApi } from "@/robot-link/robotApi";
 
 /**
  * In milliseconds. With a shorter timeout, a silent robot would count as lost, and the link would end while a stop
@@ -13,5 +13,5 @@ const logFailure = (reply: Promise<unknown>) =>
  * A stop or an exit alone ends neither a smart task nor a tour: the robot would continue with the next step of its task
  * or, once it stands again, with its route. These commands also end missions that the app has not started.
  */
-export const cancelTask = (robot: OpenApi = robotApi) => logFailure(robot.requestWorkflowStop());
-export const cancelRoute = (robot: OpenApi = robotApi) => logFailure(robot.requestCancelNavi(TIMEOUT_MS));
+export const cancelTask = (robot: OpenRobotApi = robotApi) => logFailure(robot.requestWorkflowStop());
+export const cancelRoute = (robot: OpenRobotApi = robotApi) => logFailure(robot.requestCancelNavi(TIMEOUT_MS));

@@ -2,7 +2,7 @@ import { createFlow, pause } from "@/core/flow";
 import { until } from "@/core/until";
 import { isUnidentified, onLimp, type Reply, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
-import type { OpenApi } from "@/robot-link/robotApi";
+import type { OpenRobotApi } from "@/robot-link/robotApi";
 import { withSeparateLink } from "@/robot-link/withSeparateLink";
 
 import { cancelRoute, cancelTask } from "../run/cancelTask";
@@ -70,14 +70,14 @@ function isOwnRobotExpected() {
 /**
  * Stops the robot unless another one has taken its address. A robot that does not tell who it is may be the right one.
  */
-async function sendIfSame(robot: OpenApi, accid: string) {
+async function sendIfSame(robot: OpenRobotApi, accid: string) {
   const status = await Promise.race([robot.requestGetRobotStatus().catch(() => undefined), pause(NAME_MS)]);
   if (accid && status?.accid && status.accid !== accid) throw new Error("another robot has answered");
   return sendCommands(robot);
 }
 
 /** Sends all commands of a stop. Returns the answer to the first. */
-function sendCommands(robot: OpenApi) {
+function sendCommands(robot: OpenRobotApi) {
   const answer = robot.requestDamping();
   cancelTask(robot);
   // Stops once more: the robot may have got up for the next step before its task was ended.

@@ -10,7 +10,7 @@ type InstallResult = { ok: boolean; blockedMessage?: string };
 
 const LEAST_BATTERY = 30;
 /** In milliseconds. The robot needs a moment before it reports the installation. */
-export const INSTALL_DISPLAY_DELAY = 5_000;
+export const INSTALL_DISPLAY_DELAY_MS = 5_000;
 
 /** Asks the robot to download the newest package. Resolves to whether the download has started. */
 export async function requestDownload() {
@@ -64,10 +64,10 @@ let displayTimer: ReturnType<typeof setTimeout>;
 
 function showInstallationSoon() {
   const { getState } = useFirmwareUpgradeStore;
-  const mark = performance.now() + INSTALL_DISPLAY_DELAY;
+  const mark = performance.now() + INSTALL_DISPLAY_DELAY_MS;
   clearTimeout(displayTimer);
   getState().setInstallDisplayReadyAt(mark);
   displayTimer = setTimeout(() => {
     if (getState().installDisplayReadyAt === mark) getState().setStage(2, 0);
-  }, INSTALL_DISPLAY_DELAY);
+  }, INSTALL_DISPLAY_DELAY_MS);
 }

@@ -5,7 +5,7 @@ import { request, type RequestOptions } from "@/core/http/request";
 import { compareVersions } from "./compareVersions";
 
 /** The server's other fields are kept unchanged. */
-export type Package = {
+export type SoftwarePackage = {
   version?: string;
   /** The release notes. */
   description?: string;
@@ -15,13 +15,16 @@ export type Package = {
 };
 
 /** The packages for a robot type, or for this app ("pad_app"), newest first. */
-export async function getPackageList(product: string, options?: Omit<RequestOptions, "params">): Promise<Package[]> {
+export async function getPackageList(
+  product: string,
+  options?: Omit<RequestOptions, "params">,
+): Promise<SoftwarePackage[]> {
   const params = { product: getIsProduction() ? product : `${product}-test` };
   return readPackages(await request.get("/api/common/listPackage", { params, ...options }));
 }
 
 /** Reads as much of the server's reply as possible, and always returns a list. */
-export function readPackages(reply: unknown): Package[] {
+export function readPackages(reply: unknown): SoftwarePackage[] {
   const elements = isRecord(reply) && parse(reply.files);
   if (!Array.isArray(elements)) return [];
   return elements
@@ -30,7 +33,7 @@ export function readPackages(reply: unknown): Package[] {
     .sort((a, b) => compareVersions(a.version, b.version) || 0);
 }
 
-function readPackage(element: Record<string, unknown>): Package {
+function readPackage(element: Record<string, unknown>): SoftwarePackage {
   const { metaData, downloadUrl } = element;
   const about = isRecord(metaData) ? metaData : parse(metaData);
   if (metaData && !isRecord(about)) console.warn("[firmware] unreadable metaData:", metaData);

@@ -1,6 +1,6 @@
 import { create } from "zustand";
 
-import type { Package } from "./packages";
+import type { SoftwarePackage } from "./packages";
 
 /** 0 idle, 1 downloading (at 100 % ready to install), 2 installing, 3 restarting. */
 export type UpgradeStep = 0 | 1 | 2 | 3;
@@ -10,7 +10,7 @@ type FirmwareUpgradeState = {
   /** Progress of the step, in per cent. */
   progress: number;
   /** The newest package for the connected robot's type. */
-  latestPackage: Package | null;
+  latestPackage: SoftwarePackage | null;
   /** The version that the robot is downloading or has downloaded. */
   pendingInstallVersion: string | null;
   isRequestingDownload: boolean;
@@ -19,7 +19,7 @@ type FirmwareUpgradeState = {
    */
   installDisplayReadyAt: number | null;
   setStage(step: UpgradeStep, progress: number): void;
-  setLatestPackage(latestPackage: Package | null): void;
+  setLatestPackage(latestPackage: SoftwarePackage | null): void;
   setPendingInstallVersion(version: string | null): void;
   setIsRequestingDownload(isRequesting: boolean): void;
   setInstallDisplayReadyAt(time: number | null): void;

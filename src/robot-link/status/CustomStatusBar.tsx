@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 
 import { useRobotStore } from "../useRobotStore";
 import { batteryText } from "./batteryText";
-import { RobotWifiMark } from "./RobotWifiMark";
+import { WifiStatusMark } from "./WifiStatusMark";
 import { StatusDialogs } from "./StatusDialogs";
 import { useRobotWifi } from "./useRobotWifi";
 import { useStatusDialogs } from "./useStatusDialogs";
@@ -37,7 +37,7 @@ export function CustomStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
         <LiveDot isLive={isConnected}>
           <Icon of={RobotIcon} size={28} color={isConnected ? colors.text : colors.muted} />
         </LiveDot>
-        <RobotWifiMark isRobotOn={robotWifi.wifi.isOn} />
+        <WifiStatusMark isRobotOn={robotWifi.wifi.isOn} />
         {isConnected && <BatteryMark percent={battery} isCharging={isCharging} />}
         {isConnected && isCharging && <Icon of={Zap} size={20} color={colors.go} />}
       </Pill>

@@ -7,7 +7,7 @@ import { useWhile } from "@/core/useWhile";
 
 import { isSuccess } from "../isSuccess";
 import { useWebSocket } from "../useWebSocket";
-import { dataOf } from "../wifi/connectRobotToWifi";
+import { dataIfAnswered } from "../wifi/connectRobotToWifi";
 import { normalizeSsid } from "../wifi/networks";
 
 /** `isOn` is undefined while it is unknown. */
@@ -24,7 +24,7 @@ export function useRobotWifi() {
 
   const polling = useFlow(async (step) => {
     for (;;) {
-      const status = await step(dataOf(robotApi.boundTo(step).requestWifiConnectionStatus(undefined, 10_000)));
+      const status = await step(dataIfAnswered(robotApi.boundTo(step).requestWifiConnectionStatus(undefined, 10_000)));
       const isOn = status && isSuccess(status);
       setWifi({ isOn, ssid: isOn && typeof status.ssid === "string" ? normalizeSsid(status.ssid) : undefined });
       await step(pause(POLL_MS));

@@ -4,7 +4,7 @@ import { robotApi } from "../link";
 import { useWebSocket } from "../useWebSocket";
 import { FaultDialog } from "./FaultDialog";
 import { readFaultReport } from "./faultReport";
-import { acknowledge, receiveReport, noFaults } from "./faultWatch";
+import { acknowledgeFaults, receiveFaultReport, noFaults } from "./faultWatch";
 
 /** Shows the robot's faults over whatever screen is open. */
 export function RobotFaultReporter() {
@@ -12,12 +12,12 @@ export function RobotFaultReporter() {
   const { isConnected } = useWebSocket({
     onMessage: (message) => {
       const news = readFaultReport(message);
-      if (news !== undefined) setWatch((watch) => receiveReport(watch, news));
+      if (news !== undefined) setWatch((watch) => receiveFaultReport(watch, news));
     },
   });
   useEffect(() => {
     if (isConnected) robotApi.askForFaults();
   }, [isConnected]);
 
-  return report && <FaultDialog report={report} isOpen={isOpen} onClose={() => setWatch(acknowledge)} />;
+  return report && <FaultDialog report={report} isOpen={isOpen} onClose={() => setWatch(acknowledgeFaults)} />;
 }

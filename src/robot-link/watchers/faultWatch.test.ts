@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { readFaultReport } from "./faultReport";
-import { acknowledge, noFaults, receiveReport } from "./faultWatch";
+import { acknowledgeFaults, noFaults, receiveFaultReport } from "./faultWatch";
 
 const close = Symbol("the user closes the dialog");
 const at = (value: number) => ({ active_faults: [{ fault_id: "F1", value }] });
@@ -19,14 +19,14 @@ test.each([
   ["a fault that was only reported quietly before", true, [quiet, hotter]],
 ])("whether the dialog is open after %s: %s", (_, isOpen, events) => {
   const watch = events.reduce((before, event) => {
-    if (typeof event === "symbol") return acknowledge(before);
-    return receiveReport(before, readFaultReport({ title: "notify_robot_fault", guid: "", data: event })!);
+    if (typeof event === "symbol") return acknowledgeFaults(before);
+    return receiveFaultReport(before, readFaultReport({ title: "notify_robot_fault", guid: "", data: event })!);
   }, noFaults);
   expect(watch.isOpen).toBe(isOpen);
 });
 
 test("the list follows the newest report, also while it is closed", () => {
   const reports = [hot, hotter].map((data) => readFaultReport({ title: "notify_robot_fault", guid: "", data })!);
-  const closed = acknowledge(receiveReport(noFaults, reports[0]!));
-  expect(receiveReport(closed, reports[1]!).report).toBe(reports[1]);
+  const closed = acknowledgeFaults(receiveFaultReport(noFaults, reports[0]!));
+  expect(receiveFaultReport(closed, reports[1]!).report).toBe(reports[1]);
 });

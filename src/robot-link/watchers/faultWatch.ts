@@ -11,14 +11,14 @@ type FaultWatch = {
 export const noFaults: FaultWatch = { isOpen: false };
 
 /** The dialog opens for a report, unless the user has already closed it for the same faults. */
-export function receiveReport(watch: FaultWatch, report: FaultReport | null): FaultWatch {
+export function receiveFaultReport(watch: FaultWatch, report: FaultReport | null): FaultWatch {
   if (!report) return noFaults;
   const isNews = !report.isQuiet && report.signature !== watch.acknowledged;
   return { ...watch, report, isOpen: watch.isOpen || isNews };
 }
 
 /** Called when the user closes the dialog. */
-export const acknowledge = ({ report }: FaultWatch): FaultWatch => ({
+export const acknowledgeFaults = ({ report }: FaultWatch): FaultWatch => ({
   report,
   isOpen: false,
   acknowledged: report?.signature,

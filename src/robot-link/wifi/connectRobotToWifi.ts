@@ -9,7 +9,7 @@ import { isSameSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
 
 /** A copy of what the user has entered. It stays the same if the user types on. */
-export type Credentials = { network: ScannedNetwork; password: string; isRemembered: boolean };
+export type WifiChoice = { network: ScannedNetwork; password: string; isRemembered: boolean };
 type Outcome = "succeeded" | "failed" | "wrongPassword";
 
 const ANSWER_TIME = 10_000;
@@ -32,17 +32,17 @@ export const wifiCredentials = ({ SSID, frequency = 0 }: ScannedNetwork, passwor
  */
 export async function connectRobotToWifi(
   step: Step,
-  { network, password, isRemembered }: Credentials,
+  { network, password, isRemembered }: WifiChoice,
 ): Promise<Outcome> {
   const robot = robotApi.boundTo(step);
-  const taken = await step(dataOf(robot.requestConnectWifi(wifiCredentials(network, password))));
+  const taken = await step(dataIfAnswered(robot.requestConnectWifi(wifiCredentials(network, password))));
   // If the answer is lost, the robot may still have accepted.
   if (taken && !isSuccess(taken)) return "failed";
 
   // A robot that changes its network may be disconnected for a moment.
   const isLinked = () => until(useRobotStore, ({ robot: { isConnected } }) => isConnected, ANSWER_TIME);
-  const ask = () => isLinked().then(() => dataOf(robot.requestWifiConnectionStatus(undefined, ANSWER_TIME)));
-  const isThere = await step(waitForNetwork(step, network.SSID, ask));
+  const ask = () => isLinked().then(() => dataIfAnswered(robot.requestWifiConnectionStatus(undefined, ANSWER_TIME)));
+  const isThere = await step(waitUntilJoined(step, network.SSID, ask));
   if (!isThere) return isThere === undefined ? "failed" : "wrongPassword";
 
   const { setConnectedWifi, removeSavedWifi } = useNetworkStore.getState();
@@ -54,7 +54,7 @@ export async function connectRobotToWifi(
 type NetworkStatus = { result?: string; ssid?: unknown };
 
 /** Whether the robot has joined the network. Undefined if it never answers. */
-export async function waitForNetwork(step: Step, ssid: string, ask: () => Promise<NetworkStatus | undefined>) {
+export async function waitUntilJoined(step: Step, ssid: string, ask: () => Promise<NetworkStatus | undefined>) {
   let hasAnswered = false;
   for (let polls = 0; polls < MOST_POLLS; polls++) {
     await step(pause(POLL_INTERVAL));
@@ -66,7 +66,7 @@ export async function waitForNetwork(step: Step, ssid: string, ask: () => Promis
 }
 
 /** Returns nothing if there is no answer. */
-export const dataOf = <Data>(reply: Promise<{ data: Data }>) =>
+export const dataIfAnswered = <Data>(reply: Promise<{ data: Data }>) =>
   reply.then(
     ({ data }) => data,
     () => undefined,

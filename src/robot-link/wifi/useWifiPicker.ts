@@ -5,7 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { i18n, type TextKey } from "@/texts";
 
 import { robotNow } from "../useRobotStore";
-import { connectRobotToWifi, type Credentials } from "./connectRobotToWifi";
+import { connectRobotToWifi, type WifiChoice } from "./connectRobotToWifi";
 import { normalizeSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
 import { useWifiScan } from "./useWifiScan";
@@ -24,7 +24,7 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   const [typed, setTyped] = useState("");
   const [isRemembered, setIsRemembered] = useState(false);
 
-  const joining = useFlow(async (step, credentials: Credentials) => {
+  const joining = useFlow(async (step, credentials: WifiChoice) => {
     const outcome = await step(connectRobotToWifi(step, credentials));
     if (outcome !== "succeeded") return toastApi.error(i18n.t(texts[outcome]));
     toastApi.success(i18n.t("common.components.networkSettings.configureSuccess"));

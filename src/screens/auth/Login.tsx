@@ -18,10 +18,10 @@ import { accountOf, type SignInStep } from "./signInState";
 import { PasswordLoginStep } from "./steps/PasswordLoginStep";
 import { PhoneInputStep } from "./steps/PhoneInputStep";
 import { SetPasswordStep } from "./steps/SetPasswordStep";
-import type { StepView } from "./steps/StepView";
+import type { SignInStepView } from "./steps/SignInColumn";
 import { VerifyLoginStep } from "./steps/VerifyLoginStep";
 
-const views: Record<SignInStep, StepView | undefined> = {
+const views: Record<SignInStep, SignInStepView | undefined> = {
   PHONE_INPUT: PhoneInputStep,
   EMAIL_INPUT: PhoneInputStep,
   SLIDE_VERIFY: undefined,

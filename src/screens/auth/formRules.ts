@@ -8,12 +8,12 @@ const PHONE_LENGTH = 11;
 export const cleanPhone = (text: string) => text.replace(/^\s*\+86|\D/g, "").slice(0, PHONE_LENGTH);
 
 /** Whether an identifier is complete enough to ask the server about it. */
-export const isComplete: Record<AccountMode, (value: string) => boolean> = {
+export const isIdentifierComplete: Record<AccountMode, (value: string) => boolean> = {
   phone: (value) => value.length === PHONE_LENGTH,
   email: isEmailAddress,
 };
 
-/** Stricter than `isComplete`: no dots in a row or at either end, and only letters in the top-level domain. */
+/** Stricter than `isIdentifierComplete`: no dots in a row or at either end, and only letters in the top-level domain. */
 const wellFormedEmail = /^(?!\.)(?!.*\.\.)[\w'+.-]*[\w+-]@([a-z0-9][a-z0-9-]*\.)+[a-z]{2,}$/i;
 
 /** The error in an identifier, which is checked when the user continues. */

@@ -6,27 +6,27 @@ import { useUserStore } from "@/core/useUserStore";
 import { i18n, type TextKey } from "@/texts";
 
 import { authApi } from "./authApi";
-import { createCode } from "./code/createCode";
-import { identifierRules, isComplete } from "./formRules";
+import { createCodeVerification } from "./code/createCodeVerification";
+import { identifierRules, isIdentifierComplete } from "./formRules";
 import {
   accountOf,
-  emptyForm,
+  emptySignInForm,
   entryStep,
   hasSameAccount,
   type SignInState,
   type SignInStep,
-  initialState,
+  initialSignInState,
 } from "./signInState";
 
 type Task = (step: FlowStep) => Promise<void>;
 
 /** The steps of the sign-in screen: with a code, with a password, by registering, or by resetting a password. */
 export function createSignIn(onSignedIn: () => void) {
-  const store = createStore(() => initialState);
+  const store = createStore(() => initialSignInState);
   const { getState: get } = store;
   const acting = createFlow((isBusy) => store.setState({ isBusy }));
   const lookup = createFlow();
-  const code = createCode();
+  const code = createCodeVerification();
 
   /** If the step or the account changes, the current request is ended, since its answer no longer counts. */
   function set(change: Partial<SignInState>) {
@@ -48,12 +48,12 @@ export function createSignIn(onSignedIn: () => void) {
     const { eligible } = await step(authApi.isRegister(identifier()));
     set({ isRegistered: !eligible });
   };
-  function edit(fields: Partial<typeof emptyForm>) {
+  function edit(fields: Partial<typeof emptySignInForm>) {
     const before = get();
     set(fields);
     if (hasSameAccount(before, get())) return;
     set({ error: undefined, isRegistered: false });
-    if (isComplete[get().accountMode](accountOf(get()))) lookup.run(lookUp);
+    if (isIdentifierComplete[get().accountMode](accountOf(get()))) lookup.run(lookUp);
     else lookup.stop();
   }
 
@@ -140,7 +140,7 @@ export function createSignIn(onSignedIn: () => void) {
     switchAccount: () => {
       const { accountMode, agreed } = get();
       lookup.stop();
-      set({ ...initialState, accountMode: accountMode === "phone" ? "email" : "phone", agreed });
+      set({ ...initialSignInState, accountMode: accountMode === "phone" ? "email" : "phone", agreed });
       set({ step: entryStep(get()) });
     },
     /** Ends all requests. */

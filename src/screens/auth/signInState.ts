@@ -12,10 +12,17 @@ export type SignInStep =
   | "SET_PASSWORD_FORGOT"
   | "FORGOT_PASSWORD";
 
-export const emptyForm = { phone: "", email: "", verifyCode: "", password: "", confirmPassword: "", agreed: false };
+export const emptySignInForm = {
+  phone: "",
+  email: "",
+  verifyCode: "",
+  password: "",
+  confirmPassword: "",
+  agreed: false,
+};
 
-export const initialState = {
-  ...emptyForm,
+export const initialSignInState = {
+  ...emptySignInForm,
   step: "PHONE_INPUT" as SignInStep,
   accountMode: "phone" as AccountMode,
   /** The error in the identifier. */
@@ -29,7 +36,7 @@ export const initialState = {
   /** The user is waiting for an answer. */
   isBusy: false,
 };
-export type SignInState = typeof initialState;
+export type SignInState = typeof initialSignInState;
 
 /** The step at which the user enters the identifier. */
 export const entryStep = ({ accountMode }: SignInState) => (accountMode === "phone" ? "PHONE_INPUT" : "EMAIL_INPUT");

@@ -5,7 +5,7 @@ import { OverlayHost } from "@/core/overlays/Overlay";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow, useRobotStore } from "@/robot-link";
-import { defaultOptions } from "@/robot-link/Connection";
+import { defaultLinkOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 import { i18n } from "@/texts";
@@ -20,7 +20,7 @@ beforeEach(async () => {
   await i18n.changeLanguage("en");
   toastApi.close();
   robot = await startRobot("localhost", 0);
-  link.setOptions({ ...defaultOptions, reconnectInterval: 50 });
+  link.setOptions({ ...defaultLinkOptions, reconnectInterval: 50 });
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(robotNow().lightStatus).toBe("1"));
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "performance"] });

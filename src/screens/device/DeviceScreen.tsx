@@ -21,7 +21,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { askForLocation } from "./askForLocation";
+import { askForLocationPermission } from "./askForLocationPermission";
 import { DeviceModal } from "./DeviceModal";
 import { EnvironmentSwitch } from "./EnvironmentSwitch";
 
@@ -34,7 +34,7 @@ export function DeviceScreen() {
   const { isConnected, disconnect } = useWebSocket();
   const [isChoosing, setIsChoosing] = useState(false);
   const goOn = useFlow(async (step) => {
-    if (await step(askForLocation())) router.push("/(device)/robotConnection");
+    if (await step(askForLocationPermission())) router.push("/(device)/robotConnection");
     else toastApi.show(t("device.home.locationPermissionDenied"));
   });
   useOnLeave(goOn.stop);

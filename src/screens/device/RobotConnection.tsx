@@ -14,7 +14,7 @@ import { useTranslation } from "@/texts";
 
 import { setupByLine } from "./setupByLine";
 import { SetupScreen } from "./SetupScreen";
-import { useJoining } from "./useJoining";
+import { useConnectToRobot } from "./useConnectToRobot";
 
 /**
  * Sends the user to the Wi-Fi settings, to connect the tablet to the robot's hotspot, and continues when the user comes
@@ -23,7 +23,7 @@ import { useJoining } from "./useJoining";
 export function RobotConnection() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { chosenType, isBusy, connect } = useJoining();
+  const { chosenType, isBusy, connect } = useConnectToRobot();
   // Non-breaking spaces keep the example on one line.
   const example = t("device.connection.snExample").replaceAll(" ", "\u00A0");
   const password = settings.robotHotspotPassword;

@@ -12,11 +12,11 @@ import { Lines } from "@/core/views/Lines";
 import { CalloutLine } from "@/core/views/CalloutLine";
 import { useHasLongWords, useTranslation } from "@/texts";
 
-import type { StepContent } from "./guides";
+import type { GuideStepContent } from "./guides";
 import { closeUps, posturePictures, sideViews } from "./pictures";
 import { useStepButton } from "./useStepButton";
 
-type GuideStepProps = { step: StepContent; onNext: () => void };
+type GuideStepProps = { step: GuideStepContent; onNext: () => void };
 
 /** One page of a guide: instructions, a picture, one button. */
 export function GuideStep({ step, onNext }: GuideStepProps) {

@@ -12,7 +12,7 @@ import { cornerSize } from "@/robot-controls/stop/BareStopSlider";
 import { onLimp } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { type Posture, startUpGuides, storingGuides } from "./guides";
+import { type RestingPosture, startUpGuides, storingGuides } from "./guides";
 import { GuideStep } from "./GuideStep";
 
 /** Guides the user in making the robot stand up from its resting posture, or in storing it away. */
@@ -22,7 +22,7 @@ export function InitializationPage() {
   const params = useLocalSearchParams<{ type?: string; posture?: string | string[] }>();
   const guides = params.type === "turnOn" ? startUpGuides : storingGuides;
   const posture = [params.posture].flat()[0] ?? "";
-  const guide = Object.hasOwn(guides, posture) ? guides[posture as Posture] : undefined;
+  const guide = Object.hasOwn(guides, posture) ? guides[posture as RestingPosture] : undefined;
   const steps = guide?.steps ?? [];
   const [{ index, restarts }, setProgress] = useState({ index: 0, restarts: 0 });
   const step = steps[index];

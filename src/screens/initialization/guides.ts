@@ -5,31 +5,31 @@ import type { PostureChange } from "./changePosture";
 import type { closeUps, posturePictures } from "./pictures";
 
 /** One value for both product lines, or one for each. */
-type Own<Value> = Value | Record<ProductLine, Value>;
+type ByLine<Value> = Value | Record<ProductLine, Value>;
 
-export type StepContent = {
+export type GuideStepContent = {
   /** What the robot does when the user presses the button. Without it, the user does this step by hand. */
   move?: PostureChange & { button: TextKey; delay?: number };
   /** Shown when the user has finished a step that is done by hand. */
   completed?: TextKey;
   /** Shows the tips on a card: they say what must be ready before the robot moves. */
   title?: TextKey;
-  tips: Own<TextKey>[];
+  tips: ByLine<TextKey>[];
   /** A close-up of the robot, above or below the tips. */
   above?: keyof typeof closeUps.zefra;
   below?: keyof typeof closeUps.zefra;
   scene: keyof typeof posturePictures.zefra;
   /** The point in the picture at which the line from the instructions ends. */
-  pointer?: Own<"chest" | "lowChest" | "feetDown" | "feetLifted" | "back" | "seated" | "standing">;
+  pointer?: ByLine<"chest" | "lowChest" | "feetDown" | "feetLifted" | "back" | "seated" | "standing">;
   isUntouchable?: boolean;
 };
 
 /** Hanging from a rack, lying on the ground, or sitting in its packing box. */
-export type Posture = "lifting" | "lying" | "box";
-type Guides = Record<Posture, { title: TextKey; steps: StepContent[] }>;
+export type RestingPosture = "lifting" | "lying" | "box";
+type Guides = Record<RestingPosture, { title: TextKey; steps: GuideStepContent[] }>;
 
 /** The robot stands up from the ground, or lies down on it. */
-const lyingStep = (type: "turnOn" | "turnOff", move: PostureChange): StepContent => ({
+const lyingStep = (type: "turnOn" | "turnOff", move: PostureChange): GuideStepContent => ({
   move: { ...move, button: `initialization.${type}.button` },
   tips: [
     `initialization.${type}.lyingContent1`,
@@ -39,7 +39,7 @@ const lyingStep = (type: "turnOn" | "turnOff", move: PostureChange): StepContent
 });
 
 /** The robot takes its standing posture while it hangs on the rack. */
-const onLiftingStepOne: StepContent = {
+const onLiftingStepOne: GuideStepContent = {
   move: {
     button: "initialization.onLifting.button",
     send: (robot) => robot.requestStandup("hanging"),
@@ -53,7 +53,7 @@ const onLiftingStepOne: StepContent = {
   isUntouchable: true,
 };
 /** The user lowers the robot and takes it off the rack. */
-const onLiftingStepTwo: StepContent = {
+const onLiftingStepTwo: GuideStepContent = {
   completed: "initialization.onLifting.completed",
   tips: ["initialization.onLifting.stepTwoTip1", "initialization.onLifting.stepTwoTip2"],
   below: "feetDown",
@@ -61,7 +61,7 @@ const onLiftingStepTwo: StepContent = {
   pointer: "feetDown",
 };
 
-const onBoxStepOne: StepContent = {
+const onBoxStepOne: GuideStepContent = {
   move: {
     button: "initialization.box.startButton",
     send: (robot) => robot.requestStandup("sitting"),
@@ -80,7 +80,7 @@ const onBoxStepOne: StepContent = {
   pointer: "seated",
 };
 /** The user walks the robot out of its box. */
-const onBoxStepTwo: StepContent = {
+const onBoxStepTwo: GuideStepContent = {
   completed: "initialization.box.completed",
   tips: [
     "initialization.box.stepTwoTip1",
@@ -92,7 +92,7 @@ const onBoxStepTwo: StepContent = {
 };
 
 /** The robot hangs on its rack, and its joints go limp. */
-const offLiftingStepOne: StepContent = {
+const offLiftingStepOne: GuideStepContent = {
   move: {
     button: "initialization.offLifting.button",
     send: (robot) => robot.requestDamping(),
@@ -110,14 +110,14 @@ const offLiftingStepOne: StepContent = {
   pointer: "back",
 };
 /** The user raises the robot off the ground. */
-const offLiftingStepTwo: StepContent = {
+const offLiftingStepTwo: GuideStepContent = {
   tips: ["initialization.offLifting.stepTwoTip1", "initialization.offLifting.stepTwoTip2"],
   below: "feetLifted",
   scene: "hanging",
   pointer: "feetLifted",
 };
 
-const offBoxStepOne: StepContent = {
+const offBoxStepOne: GuideStepContent = {
   move: {
     button: "initialization.boxOff.startButton",
     send: (robot) => robot.requestFromStandToSit(),
@@ -132,7 +132,7 @@ const offBoxStepOne: StepContent = {
   pointer: "standing",
 };
 /** The user packs the seated robot. */
-const offBoxStepTwo: StepContent = {
+const offBoxStepTwo: GuideStepContent = {
   completed: "initialization.boxOff.completed",
   tips: ["initialization.boxOff.stepTwoTip1", "initialization.boxOff.stepTwoTip2", "initialization.boxOff.stepTwoTip3"],
   scene: "boxSeated",

@@ -5,13 +5,13 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useTranslation } from "@/texts";
 
 import { changePosture } from "./changePosture";
-import type { StepContent } from "./guides";
+import type { GuideStepContent } from "./guides";
 
 /**
  * The button of a step. When the step is done, the guide continues, unless the user has left it. Only after a failure
  * can the button be pressed again.
  */
-export function useStepButton({ move, completed }: StepContent, goOn: () => void) {
+export function useStepButton({ move, completed }: GuideStepContent, goOn: () => void) {
   const { t } = useTranslation();
   const [phase, setPhase] = useState<"ready" | "moving" | "done">("ready");
   const pressing = useFlow(async (step) => {

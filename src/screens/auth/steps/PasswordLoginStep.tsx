@@ -8,17 +8,17 @@ import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
 import { accountOf } from "../signInState";
-import { StepColumn, type StepProps } from "./StepView";
+import { SignInColumn, type SignInStepProps } from "./SignInColumn";
 
 /** Less than a new password needs, since older accounts may have shorter ones. */
 const MIN_LENGTH = 6;
 
-export function PasswordLoginStep({ state, signIn }: StepProps) {
+export function PasswordLoginStep({ state, signIn }: SignInStepProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { accountMode, password } = state;
   return (
-    <StepColumn title={t("auth.passwordLoginTitle")}>
+    <SignInColumn title={t("auth.passwordLoginTitle")}>
       <View style={styles.account} pointerEvents="none">
         <TextField
           placeholder={t(`auth.${accountMode}Placeholder`)}
@@ -52,7 +52,7 @@ export function PasswordLoginStep({ state, signIn }: StepProps) {
         isBusy={state.isBusy}
         onPress={signIn.next}
       />
-    </StepColumn>
+    </SignInColumn>
   );
 }
 

@@ -8,11 +8,11 @@ import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
-import { cleanPhone, isComplete } from "../formRules";
+import { cleanPhone, isIdentifierComplete } from "../formRules";
 import { accountOf } from "../signInState";
 import { Agreement } from "./Agreement";
 import { AuthAccountSwitch } from "./AuthAccountSwitch";
-import { StepColumn, type StepProps } from "./StepView";
+import { SignInColumn, type SignInStepProps } from "./SignInColumn";
 
 const fields = {
   phone: {
@@ -30,7 +30,7 @@ const fields = {
 } as const;
 
 /** The first step: the phone number or e-mail address, and the agreement. */
-export function PhoneInputStep({ state, signIn }: StepProps) {
+export function PhoneInputStep({ state, signIn }: SignInStepProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { confirm, confirmDialog } = useConfirm();
@@ -51,7 +51,7 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
   };
   return (
     <>
-      <StepColumn title={t("auth.loginOrRegister")}>
+      <SignInColumn title={t("auth.loginOrRegister")}>
         <TextField
           {...field}
           key={accountMode}
@@ -75,12 +75,12 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
         <MainButton
           style={styles.next}
           label={t("auth.next")}
-          disabled={!isComplete[accountMode](accountOf(state))}
+          disabled={!isIdentifierComplete[accountMode](accountOf(state))}
           isBusy={state.isBusy}
           onPress={next}
         />
         <Agreement isAgreed={agreed} onChange={(agreed) => signIn.edit({ agreed })} />
-      </StepColumn>
+      </SignInColumn>
       <View style={styles.switch}>
         <AuthAccountSwitch accountMode={accountMode} onPress={signIn.switchAccount} />
       </View>

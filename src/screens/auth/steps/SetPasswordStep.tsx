@@ -6,10 +6,10 @@ import { MainButton } from "@/core/views/controls/MainButton";
 import { useTranslation } from "@/texts";
 
 import { useNewPassword } from "../password/useNewPassword";
-import { StepColumn, type StepProps } from "./StepView";
+import { SignInColumn, type SignInStepProps } from "./SignInColumn";
 
 /** Sets the password of a new account, or replaces a forgotten one. */
-export function SetPasswordStep({ state, signIn }: StepProps) {
+export function SetPasswordStep({ state, signIn }: SignInStepProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { fields, check } = useNewPassword({
@@ -18,7 +18,7 @@ export function SetPasswordStep({ state, signIn }: StepProps) {
     placeholder: "common.account.newPasswordPlaceholder",
   });
   return (
-    <StepColumn title={t("auth.setPasswordTitle")}>
+    <SignInColumn title={t("auth.setPasswordTitle")}>
       <Text style={styles.rule}>{t("common.account.passwordRuleHint")}</Text>
       {fields}
       <MainButton
@@ -27,7 +27,7 @@ export function SetPasswordStep({ state, signIn }: StepProps) {
         isBusy={state.isBusy}
         onPress={() => check() && signIn.next()}
       />
-    </StepColumn>
+    </SignInColumn>
   );
 }
 

@@ -10,16 +10,16 @@ import { formatAccount } from "../code/formatPhoneDisplay";
 import { useSentCode } from "../code/useSentCode";
 import { VerificationCodeCells } from "../code/VerificationCodeCells";
 import { accountOf } from "../signInState";
-import { StepColumn, type StepProps } from "./StepView";
+import { SignInColumn, type SignInStepProps } from "./SignInColumn";
 
 /** Sends a code whenever it is shown, and lets the user enter it. */
-export function VerifyLoginStep({ state, signIn }: StepProps) {
+export function VerifyLoginStep({ state, signIn }: SignInStepProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { verifyCode } = state;
   const { sentTo, ways } = useSentCode({ send: signIn.sendCode, account: formatAccount(accountOf(state)) });
   return (
-    <StepColumn title={t("common.account.verifyTitle")}>
+    <SignInColumn title={t("common.account.verifyTitle")}>
       <Text style={styles.sentTo}>{sentTo}</Text>
       <VerificationCodeCells
         digits={[...verifyCode]}
@@ -33,7 +33,7 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
         onPress={signIn.next}
       />
       {ways}
-    </StepColumn>
+    </SignInColumn>
   );
 }
 

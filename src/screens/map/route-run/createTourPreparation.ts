@@ -1,5 +1,5 @@
 import { isSuccess, robotApi } from "@/robot-link";
-import { NAVIGATING, READY } from "@/robot-link/robotApi";
+import { NAVIGATING, LOCALIZED } from "@/robot-link/robotApi";
 
 import { TIMEOUT_MS } from "../answers";
 import type { NavStatus } from "./applyNavStatus";
@@ -33,7 +33,7 @@ export function createTourPreparation(run: RouteRunStore) {
       // A robot that was switched off has forgotten its route.
       if (loaded_task_name === "") isLoaded = false;
       if (isLoaded || isUnderWay(run.now())) return;
-      if (process_status === READY) return void load();
+      if (process_status === LOCALIZED) return void load();
       // After a stop, the robot may still be walking for a moment.
       if (process_status === NAVIGATING) return;
       run.set({ stage: "locating", hasFailed: false });

@@ -7,14 +7,14 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
 /** What `useAccountDialog` gives to each form. */
-export type FormProps = {
+export type AccountFormProps = {
   /** The submitted text is being checked or stored. */
   isBusy: boolean;
   onSubmit: (text: string) => void;
   onClose: () => void;
 };
 
-type FormDialogProps = Omit<FormProps, "onSubmit"> & {
+type FormDialogProps = Omit<AccountFormProps, "onSubmit"> & {
   title: string;
   subtitle: string;
   submitText?: string;

@@ -4,11 +4,11 @@ import { isEmailAddress } from "@/core/isEmailAddress";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
-import { type FormProps, FormDialog } from "./FormDialog";
+import { type AccountFormProps, FormDialog } from "./FormDialog";
 import { cleanIdentifier, identifierErrorOf } from "./identifiers";
 
 /** Asks for the new phone number or e-mail address of the account. */
-export function NewPhoneModal({ currentPhone, onSubmit, ...form }: FormProps & { currentPhone: string }) {
+export function NewPhoneModal({ currentPhone, onSubmit, ...form }: AccountFormProps & { currentPhone: string }) {
   const { t } = useTranslation();
   const [text, setText] = useState("");
   const [wasLeft, setWasLeft] = useState(false);

@@ -3,10 +3,10 @@ import { useState } from "react";
 import { useNewPassword } from "@/screens/auth/password/useNewPassword";
 import { useTranslation } from "@/texts";
 
-import { type FormProps, FormDialog } from "./FormDialog";
+import { type AccountFormProps, FormDialog } from "./FormDialog";
 
 /** Asks for a new password, twice. */
-export function PasswordModal({ onSubmit, ...form }: FormProps) {
+export function PasswordModal({ onSubmit, ...form }: AccountFormProps) {
   const { t } = useTranslation();
   const [entries, setEntries] = useState({ password: "", confirmPassword: "" });
   const { fields, check } = useNewPassword({

@@ -9,10 +9,10 @@ import { useSentCode } from "@/screens/auth/code/useSentCode";
 import { VerificationCodeCells } from "@/screens/auth/code/VerificationCodeCells";
 import { useTranslation } from "@/texts";
 
-import { type FormProps, FormDialog } from "./FormDialog";
+import { type AccountFormProps, FormDialog } from "./FormDialog";
 import { maskAccount } from "./identifiers";
 
-type VerificationCodeModalProps = FormProps & {
+type VerificationCodeModalProps = AccountFormProps & {
   account: string;
   /** Hides the middle of a phone number, since others may see the screen. */
   phoneMasked: boolean;

@@ -2,12 +2,12 @@ import { type ReactNode, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
 import type { CodePurpose } from "@/screens/auth/authApi";
-import { createCode } from "@/screens/auth/code/createCode";
+import { createCodeVerification } from "@/screens/auth/code/createCodeVerification";
 
-import type { FormProps } from "./FormDialog";
+import type { AccountFormProps } from "./FormDialog";
 import { VerificationCodeModal } from "./VerificationCodeModal";
 
-type OpenDialog = { draw: (form: FormProps) => ReactNode; onSubmit: (text: string) => void };
+type OpenDialog = { draw: (form: AccountFormProps) => ReactNode; onSubmit: (text: string) => void };
 type Use<Result> = (text: string, step: Step) => Promise<Result>;
 
 /**
@@ -16,7 +16,7 @@ type Use<Result> = (text: string, step: Step) => Promise<Result>;
  * `accountDialog`.
  */
 export function useAccountDialog() {
-  const [code] = useState(createCode);
+  const [code] = useState(createCodeVerification);
   const [asked, setAsked] = useState<OpenDialog>();
   const trying = useFlow((step, attempt: (step: Step) => Promise<void>) => attempt(step));
   const onClose = () => {

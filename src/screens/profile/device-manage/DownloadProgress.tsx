@@ -6,7 +6,7 @@ import { pause, useFlow } from "@/core/flow";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { ProgressBar } from "@/core/views/waiting/ProgressBar";
-import { INSTALL_DISPLAY_DELAY } from "@/robot-link/firmware/firmwareActions";
+import { INSTALL_DISPLAY_DELAY_MS } from "@/robot-link/firmware/firmwareActions";
 import { useFirmwareUpgrade } from "@/robot-link/firmware/useFirmwareUpgrade";
 import { useTranslation } from "@/texts";
 
@@ -20,7 +20,7 @@ export function DownloadProgress() {
     const { ok, blockedMessage } = await step(requestInstall());
     if (blockedMessage) void confirm({ content: blockedMessage, showCancel: false, confirmText: t("common.confirm") });
     // Keeps the button busy until the robot shows that it has started, so that the installation is not requested twice.
-    if (ok) await step(pause(INSTALL_DISPLAY_DELAY));
+    if (ok) await step(pause(INSTALL_DISPLAY_DELAY_MS));
   });
   if (step === 0) {
     const label = t(`common.firmwareUpgrade.${isRequestingDownload ? "downloadRequesting" : "downloadNow"}`);

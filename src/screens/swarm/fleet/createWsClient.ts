@@ -1,5 +1,5 @@
 import { trimmedText } from "@/core/fromOutside";
-import { canDetectLoss, Connection, defaultOptions } from "@/robot-link/Connection";
+import { canDetectLoss, Connection, defaultLinkOptions } from "@/robot-link/Connection";
 import { maskSecrets } from "@/robot-link/maskSecrets";
 import { PendingRequests } from "@/robot-link/PendingRequests";
 import { readMessage } from "@/robot-link/readMessage";
@@ -75,7 +75,7 @@ export function createWsClient(url: string, onChange = () => {}) {
     let settle = {} as Omit<Opening, "done">;
     const done = new Promise<void>((resolve, reject) => (settle = { resolve, reject }));
     opening = { done, ...settle };
-    connection.setOptions({ ...defaultOptions, maxReconnectAttempts: 0, connectTimeout: timeoutMs });
+    connection.setOptions({ ...defaultLinkOptions, maxReconnectAttempts: 0, connectTimeout: timeoutMs });
     connection.connect(url);
     return done;
   }

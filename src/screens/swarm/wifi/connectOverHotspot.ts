@@ -2,7 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { settings } from "@/platform/settings";
 import { isSuccess } from "@/robot-link";
-import { waitForNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/connectRobotToWifi";
+import { waitUntilJoined, dataIfAnswered, wifiCredentials } from "@/robot-link/wifi/connectRobotToWifi";
 
 import { createWsClient } from "../fleet/createWsClient";
 import type { ChosenWifi } from "./WifiSelectionStep";
@@ -23,13 +23,13 @@ export async function connectOverHotspot(step: Step, name: string, wsUrl: string
   const robot = client.api.boundTo(step);
   step.atEnd(client.close);
   // A robot that changes its network may be out of reach for a moment.
-  const ask = () => dataOf(client.connect(WIFI_ANSWER_MS).then(() => robot.requestWifiConnectionStatus()));
+  const ask = () => dataIfAnswered(client.connect(WIFI_ANSWER_MS).then(() => robot.requestWifiConnectionStatus()));
   try {
     await step(client.connect(WIFI_ANSWER_MS));
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), WIFI_ANSWER_MS));
     // The robot accepts any password, so it is asked whether it has joined the network. It may be out of reach there:
     // then its first answer counts.
-    const isThere = isSuccess(data) && ((await step(waitForNetwork(step, network.SSID, ask))) ?? true);
+    const isThere = isSuccess(data) && ((await step(waitUntilJoined(step, network.SSID, ask))) ?? true);
     client.close();
     return isThere;
   } catch (error) {

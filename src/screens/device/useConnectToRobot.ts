@@ -27,7 +27,7 @@ type Stage = "idle" | "choosing" | "connecting";
  * Connects to the robot through its hotspot, and opens the next screen. Only the latest attempt counts. Leaving the
  * screen ends it.
  */
-export function useJoining() {
+export function useConnectToRobot() {
   const { connect, disconnect } = useWebSocket();
   /** Set if the user comes from a screen with unfinished work. */
   const { returns } = useLocalSearchParams<{ returns?: string }>();

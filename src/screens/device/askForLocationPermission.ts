@@ -1,7 +1,7 @@
 import { phoneWifi } from "@/platform/phoneWifi";
 
 /** Scanning for Wi-Fi networks needs this permission. Android may ask the user a second time, so this asks twice. */
-export const askForLocation = async () => (await ask()) || (await ask());
+export const askForLocationPermission = async () => (await ask()) || (await ask());
 
 async function ask() {
   try {

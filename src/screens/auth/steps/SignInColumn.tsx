@@ -8,11 +8,11 @@ import { PressGuard } from "@/core/overlays/PressGuard";
 import type { SignIn } from "../signIn";
 import type { SignInState } from "../signInState";
 
-export type StepProps = { state: SignInState; signIn: SignIn };
-export type StepView = ComponentType<StepProps>;
+export type SignInStepProps = { state: SignInState; signIn: SignIn };
+export type SignInStepView = ComponentType<SignInStepProps>;
 
 /** The column to the right of the robots. It scrolls if the keyboard leaves too little space. */
-export function StepColumn({ title, children }: { title: string; children: ReactNode }) {
+export function SignInColumn({ title, children }: { title: string; children: ReactNode }) {
   const styles = useStyles();
   return (
     <KeyboardAvoidingView style={styles.column} behavior="padding">

@@ -4,7 +4,7 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
 import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
-import { createCode } from "./createCode";
+import { createCodeVerification } from "./createCodeVerification";
 
 const request = { account: "13800000000", purpose: "passwordReset" } as const;
 
@@ -17,7 +17,7 @@ beforeEach(async () => {
 const latest = () => cloud.accounts.latestCode(request.account)!;
 
 test("a code is checked only once, and a new one replaces it", async () => {
-  const code = createCode();
+  const code = createCodeVerification();
   await code.send(request);
   const first = latest();
   const proof = await code.prove(first);
@@ -30,7 +30,7 @@ test("a code is checked only once, and a new one replaces it", async () => {
 });
 
 test("if no code could be sent, the user is asked to get a new one", async () => {
-  const code = createCode();
+  const code = createCodeVerification();
   cloud.answer("POST /main/api/v1/auth/verification-codes", { status: 429 });
   expect(await code.send(request)).toBe(false);
   await expect(code.prove("123456")).rejects.toThrow("No code was sent");

@@ -6,7 +6,7 @@ import { authApi, type CodePurpose, identifierOf } from "../authApi";
 type CodeRequest = { account: string; purpose: CodePurpose; captchaToken?: string };
 
 /** Sends and checks the verification codes of a page. Only the latest code that was sent is valid. */
-export function createCode() {
+export function createCodeVerification() {
   /** The id of the latest code. */
   let challenge = "";
   /** The server accepts a code only once. If the request that needs its proof fails, the next try uses it again. */

@@ -16,7 +16,7 @@ const READING_MS = 5_000;
  * The tablet's Wi-Fi signal. It is dimmed if the robot has no Wi-Fi, and has a warning if the robot's Wi-Fi has no
  * internet.
  */
-export function RobotWifiMark({ isRobotOn }: { isRobotOn?: boolean }) {
+export function WifiStatusMark({ isRobotOn }: { isRobotOn?: boolean }) {
   const styles = useStyles();
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isOnline = useRobotStore(({ robot }) => robot.internetOnline === "1");
