@@ -20,7 +20,9 @@ import {
 
 type Task = (step: FlowStep) => Promise<void>;
 
-/** The steps of the sign-in screen: with a code, with a password, by registering, or by resetting a password. */
+/**
+ * Controls the steps of the sign-in screen. A user signs in with a code or a password, registers, or resets a password.
+ */
 export function createSignIn(onSignedIn: () => void) {
   const store = createStore(() => initialSignInState);
   const { getState: get } = store;
@@ -28,7 +30,10 @@ export function createSignIn(onSignedIn: () => void) {
   const lookup = createFlow();
   const code = createCodeVerification();
 
-  /** If the step or the account changes, the current request is ended, since its answer no longer counts. */
+  /**
+   * Changes the state. If the step or the account changes, this also ends the current action, whose answer no longer
+   * counts: after that, the action must not wait for anything.
+   */
   function set(change: Partial<SignInState>) {
     const before = get();
     store.setState(change);
@@ -64,9 +69,9 @@ export function createSignIn(onSignedIn: () => void) {
       : ({ step: "VERIFY_LOGIN", purpose: "signIn" } as const);
     set({ ...way, captchaToken: "", verifyCode: "" });
   };
-  function finish({ token }: { token: string }, message: TextKey) {
+  function finish({ token }: { token: string }, message: TextKey, nextStep = get().step) {
     useUserStore.getState().setUser({ token, phonenumber: accountOf(get()) });
-    set({ password: "", confirmPassword: "" });
+    set({ password: "", confirmPassword: "", step: nextStep });
     toastApi.success(i18n.t(message));
     onSignedIn();
   }
@@ -74,9 +79,8 @@ export function createSignIn(onSignedIn: () => void) {
     const { password } = get();
     const verificationToken = await step(prove());
     const session = await step(save({ ...identifier(), verificationToken, password }));
-    // Leaves the password step first: otherwise its emptied fields would show errors until the next screen is open.
-    set({ step: entryStep(get()) });
-    finish(session, message);
+    // Leaves the password step: its emptied fields would show errors until the next screen is open.
+    finish(session, message, entryStep(get()));
   };
 
   const actions: Record<Exclude<SignInStep, "SLIDE_VERIFY">, Task> = {
