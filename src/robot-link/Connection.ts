@@ -19,7 +19,7 @@ export const defaultLinkOptions: LinkOptions = {
 
 /**
  * Whether a request with this timeout can show that the robot is gone. A robot that loses its power leaves the socket
- * open, but sends nothing at all. Within a shorter time, any robot may send nothing.
+ * open, but sends nothing at all. A robot that works may be silent for a shorter time.
  */
 export const canDetectLoss = (timeoutMs: number) => timeoutMs >= 5_000;
 
@@ -45,7 +45,7 @@ export class Connection {
   /** Empty while no connection is wanted. */
   currentUrl = "";
 
-  /** The current socket. Events of older ones are ignored. */
+  /** The current socket. Events of earlier sockets are ignored. */
   private ws?: WebSocket;
   private options = defaultLinkOptions;
   private reconnection = new Reconnection(() => this.open());
@@ -59,11 +59,11 @@ export class Connection {
    */
   setOptions(options: LinkOptions) {
     this.options = options;
-    const isLastAttempt = this.reconnection.isLimitReached(options.maxReconnectAttempts);
-    if (isLastAttempt && this.reconnection.cancel()) this.events.onClose(true);
+    const isLimitReached = this.reconnection.isLimitReached(options.maxReconnectAttempts);
+    if (isLimitReached && this.reconnection.cancel()) this.events.onClose(true);
   }
 
-  /** Opens a socket unless there is one. An existing socket stays, and only the next reconnection uses `url`. */
+  /** Opens a socket unless there is one. To change the address, call `end` first. */
   connect(url: string) {
     this.currentUrl = url;
     if (!this.isSocketAlive()) this.open();
@@ -133,11 +133,11 @@ export class Connection {
     console.log("[link] closed:", code, reason || "without a reason");
     this.dropSocket();
     const { maxReconnectAttempts: limit, reconnectInterval } = this.options;
-    const isLastAttempt = this.reconnection.isLimitReached(limit);
-    this.events.onClose(code === NORMAL || isLastAttempt);
+    const isLimitReached = this.reconnection.isLimitReached(limit);
+    this.events.onClose(code === NORMAL || isLimitReached);
     // A listener may have ended the connection, or opened a new one.
     if (code === NORMAL || !this.currentUrl || this.isSocketAlive()) return;
-    if (!isLastAttempt) return this.reconnection.schedule(limit, reconnectInterval);
+    if (!isLimitReached) return this.reconnection.schedule(limit, reconnectInterval);
     const error = new Error(`已达到最大重连次数: ${limit}`);
     this.reportError(`[link] no more than ${limit} attempts to reconnect`, error);
   }

@@ -2,9 +2,9 @@ import { v4 as newId } from "uuid";
 
 import { errorToasts } from "@/core/overlays/errorToasts";
 
-/** A warning while a link is lost. If the user closes it, it stays closed until the link has been back. */
+/** The warning that a link is lost. If the user closes the warning, only the next loss shows it again. */
 export class LostLinkToast {
-  /** Only the app's main link shows warnings, and not on every screen. */
+  /** True at first: only the app's main link shows warnings, and not on every screen. */
   private isSilent = true;
   private id = newId();
   private isClosedByHand = false;
@@ -23,7 +23,7 @@ export class LostLinkToast {
     errorToasts.show({ id: this.id, title: "common.websocket.reconnecting", iconColor: "wifi", onClose });
   }
 
-  /** Ends the warning. The next loss shows it again. */
+  /** Called when the link is back, or when the app no longer tries to reconnect. */
   close() {
     errorToasts.close(this.id);
     this.isClosedByHand = false;

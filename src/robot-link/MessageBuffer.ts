@@ -1,9 +1,12 @@
 import type { RobotMessage } from "./robotMessage";
 
-const FLUSH_INTERVAL = 200;
-const MAX_BUFFER_SIZE = 300;
+const COLLECTING_MS = 200;
+const MOST_MESSAGES = 300;
 
-/** Collects messages for 200 ms, beginning with the first. If there are too many, the oldest are dropped. */
+/**
+ * Collects messages for a moment, and then delivers all of them together. If there are too many, the oldest are
+ * dropped.
+ */
 export class MessageBuffer {
   private messages: RobotMessage[] = [];
   private timer?: ReturnType<typeof setTimeout>;
@@ -15,14 +18,14 @@ export class MessageBuffer {
 
   add(message: RobotMessage) {
     this.messages.push(message);
-    if (this.messages.length > MAX_BUFFER_SIZE) {
-      this.messages = this.messages.slice(-MAX_BUFFER_SIZE / 2);
+    if (this.messages.length > MOST_MESSAGES) {
+      this.messages = this.messages.slice(-MOST_MESSAGES / 2);
       this.onDropped();
     }
-    this.timer ??= setTimeout(() => this.deliver(this.clear()), FLUSH_INTERVAL);
+    this.timer ??= setTimeout(() => this.deliver(this.clear()), COLLECTING_MS);
   }
 
-  /** Returns the messages that it held. */
+  /** Empties the buffer, and returns its messages. */
   clear() {
     const { messages } = this;
     this.messages = [];

@@ -38,8 +38,8 @@ export class PendingRequests {
   }
 
   /**
-   * Returns whether a request took the message as its reply. That is the request with the same guid or, if there is
-   * none, the oldest one that accepts any guid.
+   * Ends the request that the message answers, and returns whether there is one. A request with the message's guid
+   * comes first, and otherwise the oldest request that accepts any guid.
    */
   take(message: RobotMessage) {
     const accepting = [...this.requests].filter(({ matcher }) => matcher(message));
@@ -48,7 +48,7 @@ export class PendingRequests {
       accepting.find(({ guid }) => guid === message.guid) ?? accepting.find((request) => !isLate(request));
     if (!request) return false;
     this.settle(request);
-    // A reply may have no data.
+    // A reply may have no data. Callers get an empty object then.
     request.resolve({ ...message, data: Object(message.data) });
     return true;
   }

@@ -17,20 +17,21 @@ export type BoundRobot = {
   /** The robot's `accid`. */
   sn: string;
   name?: string;
-  /** "online". Anything else counts as offline. */
+  /** "online" if the cloud can reach the robot. Anything else counts as offline. */
   status?: string;
   last_online?: string;
   /** In seconds. */
   usage_duration?: number;
-  /** In per cent, like the battery. */
+  /** In per cent. */
   wifi_signal?: number;
+  /** In per cent. */
   battery_level?: number;
   firmware_ver?: string;
 };
 
 const config = "/base-prefix-robot-config/api/config";
 const registry = "/base-prefix-corvane/corvane";
-const TRY_AGAIN_AFTER = 10_000;
+const RETRY_MS = 10_000;
 
 export const getRobotConfig = (options?: CallOptions) => request.get<RobotConfig>(config, options);
 export const setRobotConfig = (changed: RobotConfig, options?: CallOptions) => request.post(config, changed, options);
@@ -58,14 +59,16 @@ export const bindOnceOnline = () =>
       try {
         return void (await step(getAndSetRobotConfig({ signal: step.signal, silent: true })));
       } catch {
-        await step(pause(TRY_AGAIN_AFTER));
+        await step(pause(RETRY_MS));
       }
     }
   });
 
 /** Gives the connected robot another owner, or none, and unbinds it in the registry. */
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
+  // Fails for an invalid number, before anything is changed.
   const robot = pathSegment(sn);
+  // Otherwise, the app would soon bind the robot again.
   binding.stop();
   await setRobotConfig({ ...(await readConfig()), access_key: accessKey });
   return request.delete(`${registry}/robots/${robot}/unbind`);

@@ -23,11 +23,14 @@ const needRobot = [
 ];
 const oneQuietAttempt = { maxReconnectAttempts: 0, isSilent: true };
 
-/** What a screen requires of the link while it is in front. Everything else is the same for all screens. */
+/**
+ * What a screen requires of the link while the screen is in front. `hidesLostLink` lists the screens that a lost link
+ * does not cover.
+ */
 export function linkPlanOf(route: string): LinkPlan {
   const opensLink = needRobot.some((start) => route.startsWith(start));
   const plan = { ...defaultLinkOptions, isSilent: false, opensLink, endsLink: route.startsWith("(swarm)") };
-  // The app is starting. If no robot answers at once, it starts on another page.
+  // The app is starting. It tries only once, and opens the device screen if no robot answers.
   if (route === "" || route === "+not-found") {
     return { ...plan, ...oneQuietAttempt, connectTimeout: 800, opensLink: true };
   }

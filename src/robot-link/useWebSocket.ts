@@ -18,7 +18,7 @@ function subscribe(onChange: () => void) {
   return () => ends.forEach((end) => end());
 }
 
-/** The robot link for a screen. It only follows the link, which `useLinkLifecycle` opens and ends. */
+/** Tells a screen about the app's link to the robot. `useLinkLifecycle` opens and ends the link. */
 export function useWebSocket({ onMessage, onOpen, onClose, onError }: Listeners = {}) {
   const isConnected = useSyncExternalStore(subscribe, link.getIsConnected);
   const handleMessage = useEffectEvent((message: RobotMessage) => onMessage?.(message));
@@ -37,7 +37,7 @@ export function useWebSocket({ onMessage, onOpen, onClose, onError }: Listeners 
   return { isConnected, connect, disconnect, robotApi };
 }
 
-/** Opens the link. Most screens do not need this, since `useLinkLifecycle` opens it for them. */
+/** Opens the link. Only the screens that connect to a new robot need this. */
 const connect = () => link.connect(useRobotStore.getState().wsUrl);
 
 /**

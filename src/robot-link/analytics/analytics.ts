@@ -11,9 +11,10 @@ import { flush, resetBackoff } from "./upload";
 const SESSION_GAP_MS = 30 * 60_000;
 
 let sessionId: string | undefined;
+/** A time of day: `performance.now()` would not count the time for which the tablet sleeps. */
 let leftAt: number | undefined;
 
-/** Uploads the events that are left from an earlier start, and again whenever the app or the network comes back. */
+/** Uploads the waiting events now, and again whenever the user returns to the app or the network is back. */
 export function initAnalytics() {
   void flush();
   const appState = AppState.addEventListener("change", (state) => {
@@ -23,10 +24,10 @@ export function initAnalytics() {
     }
     if (leftAt !== undefined && Math.abs(Date.now() - leftAt) > SESSION_GAP_MS) sessionId = undefined;
     leftAt = undefined;
-    tryAfresh();
+    uploadNow();
   });
   const endNetwork = onNetworkChange(({ isConnected }) => {
-    if (isConnected) tryAfresh();
+    if (isConnected) uploadNow();
   });
   return () => {
     appState.remove();
@@ -34,7 +35,7 @@ export function initAnalytics() {
   };
 }
 
-function tryAfresh() {
+function uploadNow() {
   resetBackoff();
   void flush();
 }

@@ -4,7 +4,7 @@ import { deviceStorage } from "@/platform/deviceStorage";
 import type { ControlRunEvent } from "./controlRunEvent";
 
 const KEY = "analytics-event-queue";
-const MOST = 500;
+const MOST_EVENTS = 500;
 
 /** Oldest first. Undefined until storage has been read. */
 let events: ControlRunEvent[] | undefined;
@@ -12,7 +12,7 @@ const inTurn = createSerialQueue();
 
 /** The usage events that wait for upload. All operations run one after another. */
 export const eventQueue = {
-  enqueue: (event: ControlRunEvent) => inTurn(async () => write([...(await read()), event].slice(-MOST))),
+  enqueue: (event: ControlRunEvent) => inTurn(async () => write([...(await read()), event].slice(-MOST_EVENTS))),
   /** Returns the first `count` events without removing them. */
   peekBatch: (count: number) => inTurn(async () => (await read()).slice(0, count)),
   remove: async (ids: string[]) => {

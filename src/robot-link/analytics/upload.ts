@@ -6,7 +6,7 @@ import { settings } from "@/platform/settings";
 import type { ControlRunEvent } from "./controlRunEvent";
 import { eventQueue } from "./eventQueue";
 
-const BATCH = 100;
+const BATCH_SIZE = 100;
 const MOST_BATCHES = 10;
 const FIRST_RETRY_MS = 5_000;
 const MOST_RETRIES = 6;
@@ -23,12 +23,12 @@ export async function flush() {
   clearTimeout(retryTimer);
   try {
     for (let i = 0; i < MOST_BATCHES; i++) {
-      const batch = await eventQueue.peekBatch(BATCH);
-      const done = batch.length > 0 ? await post(batch, token) : [];
-      if (!done) return retryLater();
+      const batch = await eventQueue.peekBatch(BATCH_SIZE);
+      const settled = batch.length > 0 ? await post(batch, token) : [];
+      if (!settled) return retryLater();
       retries = 0;
-      if (done.length === 0) return;
-      await eventQueue.remove(done);
+      if (settled.length === 0) return;
+      await eventQueue.remove(settled);
     }
   } catch (error) {
     console.warn("[analytics] flush failed", error);
@@ -58,7 +58,7 @@ const address = () =>
     ? `${settings.analyticsUrl}/analytics/api/v1/app/events`
     : `${settings.analyticsBetaUrl}/api/v1/app/events`;
 
-/** Returns the ids of the events that need not be sent again, or nothing if the whole batch has to be sent again. */
+/** Returns the ids of the events that are settled, or nothing if the whole batch has to be sent again. */
 async function post(events: ControlRunEvent[], token: string): Promise<string[] | undefined> {
   const reply = await fetchReply(address(), {
     method: "POST",

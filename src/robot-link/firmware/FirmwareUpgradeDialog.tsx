@@ -10,7 +10,7 @@ import { useFirmwareUpgrade } from "./useFirmwareUpgrade";
 
 type FirmwareUpgradeDialogProps = {
   isOpen: boolean;
-  /** The download has been requested. */
+  /** The download was requested in this dialog, which closes soon. */
   isBusy: boolean;
   onClose: () => void;
   onDownload: () => void;

@@ -8,8 +8,8 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 /** `blockedMessage` tells the user why the robot was not asked to install. */
 type InstallResult = { ok: boolean; blockedMessage?: string };
 
-const LEAST_BATTERY = 30;
-/** In milliseconds. The robot needs a moment before it reports the installation. */
+const LEAST_BATTERY_PERCENT = 30;
+/** After accepting an installation, the robot needs this time before it reports any progress. */
 export const INSTALL_DISPLAY_DELAY_MS = 5_000;
 
 /** Asks the robot to download the newest package. Resolves to whether the download has started. */
@@ -43,7 +43,7 @@ export async function requestInstall(): Promise<InstallResult> {
   const { battery, batChg } = robot;
   // The battery level is "" while the link is lost. Nothing is installed then: the next robot that answers may be
   // another one, and may be walking.
-  const hasPower = battery !== "" && (Number(battery) >= LEAST_BATTERY || batChg === "ON");
+  const hasPower = battery !== "" && (Number(battery) >= LEAST_BATTERY_PERCENT || batChg === "ON");
   if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
   if (!isLimp(robot)) {
     return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installNeedSafeState") };

@@ -3,8 +3,8 @@ import { compareVersions } from "./compareVersions";
 import { getUpgradeStatus, type UpgradeState } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** In milliseconds after `installDisplayReadyAt`. Until then, a robot that is going to install may still report "idle". */
-const IDLE_AFTER_MARK = 15_000;
+/** How long after `installDisplayReadyAt` a robot that is going to install may still report "idle". */
+const LATE_START_MS = 15_000;
 
 /** Asks the robot for the progress of its upgrade and stores it. */
 export async function pollUpgrade() {
@@ -20,8 +20,7 @@ export async function pollUpgrade() {
 export function followUpgrade({ step, process, version }: UpgradeState) {
   const upgrade = useFirmwareUpgradeStore.getState();
   const progress = typeof process === "number" ? process : 0;
-  // Compared with `performance.now()`: the time of day may jump when the tablet is back on the internet.
-  const mark = upgrade.installDisplayReadyAt;
+  const displayAt = upgrade.installDisplayReadyAt;
 
   if (step === 1) {
     const downloaded = versionOf(version);
@@ -29,12 +28,12 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
     if (downloaded) upgrade.setPendingInstallVersion(downloaded);
     upgrade.setStage(1, progress);
   } else if (step === 2) {
-    if (mark && performance.now() < mark) return;
+    if (displayAt && performance.now() < displayAt) return;
     upgrade.setInstallDisplayReadyAt(null);
     if (progress === 100) upgrade.setStage(3, 70);
     else upgrade.setStage(2, progress);
   } else if (!step) {
-    const isStarting = mark && performance.now() < mark + IDLE_AFTER_MARK;
+    const isStarting = displayAt && performance.now() < displayAt + LATE_START_MS;
     if (!isStarting) upgrade.resetStage();
   }
 }

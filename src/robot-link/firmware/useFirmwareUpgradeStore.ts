@@ -15,7 +15,8 @@ type FirmwareUpgradeState = {
   pendingInstallVersion: string | null;
   isRequestingDownload: boolean;
   /**
-   * A time of `performance.now()`. Before it, reports of an installation are not shown yet. Null once one was shown.
+   * Set when the robot has accepted an installation: the time of `performance.now()` from which the progress is
+   * shown. Null once the progress is shown.
    */
   installDisplayReadyAt: number | null;
   setStage(step: UpgradeStep, progress: number): void;

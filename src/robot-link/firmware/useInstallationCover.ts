@@ -3,12 +3,12 @@ import { useEffect, useState } from "react";
 import { isLimp, useRobotStore } from "../useRobotStore";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** Five minutes, in milliseconds. A robot that makes no progress for this long does not come back by itself. */
-const LONGEST_STANDSTILL = 300_000;
+/** A robot that makes no progress for five minutes does not come back by itself. */
+const STUCK_AFTER_MS = 5 * 60_000;
 
 /**
- * Whether an installation covers the whole screen. A walking robot is not installing, whatever it reports: then its
- * stop slider and the notice of a lost link must stay visible.
+ * Whether an installation covers the whole screen. While the robot walks, nothing covers the screen, whatever the
+ * robot reports about an installation: the stop slider and the notice of a lost link must stay visible.
  */
 export function useInstallationCover() {
   const { step, progress } = useFirmwareUpgradeStore();
@@ -17,7 +17,7 @@ export function useInstallationCover() {
   const [isStuck, setIsStuck] = useState(false);
   useEffect(() => {
     if (!isInstalling) return;
-    const timer = setTimeout(() => setIsStuck(true), LONGEST_STANDSTILL);
+    const timer = setTimeout(() => setIsStuck(true), STUCK_AFTER_MS);
     return () => {
       clearTimeout(timer);
       setIsStuck(false);

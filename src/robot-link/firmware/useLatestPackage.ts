@@ -23,7 +23,7 @@ export function useLatestPackage() {
   });
   useWhile(accid !== "", fetching, `${accid} ${isProduction}`);
 
-  // While a new robot has no internet, neither has a tablet that is on its hotspot.
+  // A tablet on the hotspot of a new robot has no internet, so the first attempt fails.
   const handleInternet = useEffectEvent(() => accid !== "" && fetching.run());
   useEffect(() => onNetworkChange(({ isInternetReachable }) => isInternetReachable && handleInternet()), []);
 }

@@ -6,7 +6,9 @@ import { isFirmwareOutdated } from "./compareVersions";
 import { pollUpgrade } from "./followUpgrade";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** Polls the progress of an upgrade, and waits for one while the connected robot's firmware is outdated. */
+/**
+ * Polls the progress of an upgrade. If the robot's firmware is outdated, the polls also notice when an upgrade starts.
+ */
 export function useUpgradePolling() {
   const isSim = useEnvStore((state) => state.isSim);
   const isOutdated = useIsOutdated();

@@ -22,7 +22,7 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
   const { dialog } = dialogs;
   return (
     <>
-      {/* Rendered only while it is open, since every report of the robot renders it again. */}
+      {/* Mounted only while it is open: every report of the robot would render it again. */}
       {dialog === "status" && <RobotStatusModal dialogs={dialogs} connectedSsid={wifi.ssid} />}
       <NetworkSettingsModal
         isOpen={dialog === "network"}

@@ -85,7 +85,7 @@ const useStyles = designStyles({
   row: { flexDirection: "row", width: 408, minHeight: 36 },
   head: { ...inRow, gap: 8, width: 136, height: 34 },
   label: { ...text, color: colors.body },
-  // Slightly wider than the row: "Not configured" needs the space.
+  // The lines are slightly wider than the row: "Not configured" needs the space.
   lines: { width: 288 },
   line: { ...inRow, gap: 16, minHeight: 34 },
   wrapped: { flexWrap: "wrap", rowGap: 6, paddingVertical: 3 },

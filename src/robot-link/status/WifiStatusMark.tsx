@@ -13,8 +13,8 @@ import { rssiToLevel } from "../wifi/networks";
 const READING_MS = 5_000;
 
 /**
- * The tablet's Wi-Fi signal. It is dimmed if the robot has no Wi-Fi, and has a warning if the robot's Wi-Fi has no
- * internet.
+ * The strength of the tablet's Wi-Fi signal. The mark is dimmed if the robot has no Wi-Fi, and has an exclamation mark
+ * if the robot's Wi-Fi has no internet access.
  */
 export function WifiStatusMark({ isRobotOn }: { isRobotOn?: boolean }) {
   const styles = useStyles();
@@ -33,7 +33,7 @@ export function WifiStatusMark({ isRobotOn }: { isRobotOn?: boolean }) {
   );
 }
 
-/** The strength of the tablet's Wi-Fi signal, 0 to 3. If it cannot be read, it counts as good. */
+/** The strength as a level from 0 to 3. An unreadable signal counts as good. */
 function useWifiSignal(enabled: boolean) {
   const [level, setLevel] = useState(3);
   const read = () => phoneWifi.signalStrength().then(rssiToLevel, () => 3);

@@ -10,7 +10,7 @@ import { useWebSocket } from "../useWebSocket";
 import { dataIfAnswered } from "../wifi/connectRobotToWifi";
 import { normalizeSsid } from "../wifi/networks";
 
-/** `isOn` is undefined while it is unknown. */
+/** `isOn`: the robot is on a Wi-Fi network. Undefined until the robot has answered. */
 type RobotWifi = { isOn?: boolean; ssid?: string };
 
 const POLL_MS = 2_000;

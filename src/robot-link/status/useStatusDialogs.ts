@@ -47,7 +47,7 @@ export function useStatusDialogs() {
     },
     download: () => downloading.isRunning || downloading.run(),
     /**
-     * A request that was already sent continues, but no longer opens a dialog when it ends: the user may be driving by
+     * The robot downloads all the same, but the status dialog no longer opens by itself: the user may be driving by
      * then.
      */
     closeDownload: () => {

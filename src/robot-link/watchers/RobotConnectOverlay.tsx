@@ -37,7 +37,8 @@ export function RobotConnectOverlay() {
   };
   const hint = secondsLeft ? "reconnectHint" : "timeoutHint";
   const isOpen = isLost && !isInstalling && !hidesLostLink(route, isRefused);
-  // The stop slider of the screen below stays in its place, unless only another robot can be reached.
+  // The stop slider of the screen below can still be used. It is covered only if another robot has answered
+  // (`isRefused`), since no stop can reach the lost robot then.
   return (
     <Overlay isOpen={isOpen} level={levels.lostLink} isDimmed={false} isFull={isRefused}>
       <View style={styles.background}>

@@ -4,7 +4,7 @@ import { isRefusal } from "../isSuccess";
 import { pushes } from "../robotApi";
 import type { RobotMessage } from "../robotMessage";
 
-/** Texts that the robot leaves out are empty. */
+/** A fault of the robot. Texts that the robot leaves out are empty. */
 export type Fault = {
   name: string;
   type: string;
@@ -19,7 +19,7 @@ export type Fault = {
 export type FaultReport = {
   faults: Fault[];
   level: string;
-  /** The report does not open the dialog by itself. */
+  /** True if the report must not open the dialog. */
   isQuiet: boolean;
   /** Identifies the faults, including their levels and measured values. */
   signature: string;
@@ -53,7 +53,7 @@ export function readFaultReport({ title, data }: RobotMessage): FaultReport | nu
   };
 }
 
-/** What is missing in a fault is taken from the whole report. */
+/** If a fault has no level or no flags of its own, those of the whole report count. */
 function readFault(item: Fields, report: Fields): Fault {
   const detail = firstText(item.detail, item.app_message, item.message);
   const message = messageOf(item);

@@ -12,8 +12,8 @@ function linkOf({ reconnectRequiresManualConnect, isConnected, isManualDisconnec
 }
 
 /**
- * "unarmed": the app has ended the link itself, so its loss does not count. "armed": the link has been up since. A
- * number: the link is lost, and this many seconds are left.
+ * "unarmed": there was no link yet, or the app has ended the link itself, so no loss counts. "armed": the link was up,
+ * so its loss counts. A number: the link is lost, and this many seconds are left.
  */
 type Watch = "unarmed" | "armed" | number;
 

@@ -23,7 +23,7 @@ type WifiListProps = {
   background?: string;
 };
 
-/** The networks to choose from. Fills its parent. */
+/** The networks to choose from. The list fills its parent. */
 export function WifiList({
   wifi,
   title,

@@ -11,7 +11,7 @@ import type { WifiPicker } from "./useWifiPicker";
 import { WifiBar } from "./WifiBar";
 
 type WifiPasswordFormProps = {
-  /** Without `setIsRemembered`, the password cannot be saved. */
+  /** Without `setIsRemembered`, the form does not offer to save the password. */
   wifi: Pick<WifiPicker, "chosen" | "typed" | "setTyped" | "canConnect" | "connect"> & Partial<WifiPicker>;
   canClear?: boolean;
   style?: StyleProp<ViewStyle>;

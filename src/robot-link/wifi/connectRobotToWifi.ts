@@ -12,8 +12,8 @@ import { useNetworkStore } from "./useNetworkStore";
 export type WifiChoice = { network: ScannedNetwork; password: string; isRemembered: boolean };
 type Outcome = "succeeded" | "failed" | "wrongPassword";
 
-const ANSWER_TIME = 10_000;
-const POLL_INTERVAL = 2_000;
+const ANSWER_MS = 10_000;
+const POLL_MS = 2_000;
 const MOST_POLLS = 8;
 
 const admin = () => ({ router_admin_password: settings.routerAdminPassword });
@@ -40,10 +40,10 @@ export async function connectRobotToWifi(
   if (taken && !isSuccess(taken)) return "failed";
 
   // A robot that changes its network may be disconnected for a moment.
-  const isLinked = () => until(useRobotStore, ({ robot: { isConnected } }) => isConnected, ANSWER_TIME);
-  const ask = () => isLinked().then(() => dataIfAnswered(robot.requestWifiConnectionStatus(undefined, ANSWER_TIME)));
-  const isThere = await step(waitUntilJoined(step, network.SSID, ask));
-  if (!isThere) return isThere === undefined ? "failed" : "wrongPassword";
+  const isLinked = () => until(useRobotStore, ({ robot: { isConnected } }) => isConnected, ANSWER_MS);
+  const ask = () => isLinked().then(() => dataIfAnswered(robot.requestWifiConnectionStatus(undefined, ANSWER_MS)));
+  const hasJoined = await step(waitUntilJoined(step, network.SSID, ask));
+  if (!hasJoined) return hasJoined === undefined ? "failed" : "wrongPassword";
 
   const { setConnectedWifi, removeSavedWifi } = useNetworkStore.getState();
   if (isRemembered) setConnectedWifi({ ssid: network.SSID, password, connectedAt: Date.now() });
@@ -53,11 +53,11 @@ export async function connectRobotToWifi(
 
 type NetworkStatus = { result?: string; ssid?: unknown };
 
-/** Whether the robot has joined the network. Undefined if it never answers. */
+/** Resolves to whether the robot has joined the network, or to undefined if the robot never answers. */
 export async function waitUntilJoined(step: Step, ssid: string, ask: () => Promise<NetworkStatus | undefined>) {
   let hasAnswered = false;
   for (let polls = 0; polls < MOST_POLLS; polls++) {
-    await step(pause(POLL_INTERVAL));
+    await step(pause(POLL_MS));
     const status = await step(ask());
     hasAnswered ||= !!status;
     if (isSuccess(status) && isSameSsid(status?.ssid, ssid)) return true;
@@ -65,7 +65,7 @@ export async function waitUntilJoined(step: Step, ssid: string, ask: () => Promi
   return hasAnswered ? false : undefined;
 }
 
-/** Returns nothing if there is no answer. */
+/** The data of a reply, or undefined if the robot does not answer. */
 export const dataIfAnswered = <Data>(reply: Promise<{ data: Data }>) =>
   reply.then(
     ({ data }) => data,

@@ -32,9 +32,11 @@ export function handleWifiScanError(error: unknown, text = LOAD_FAILED) {
   else toastApi.error(text);
 }
 
-/** The result of the previous scan, or null after the user was told why there is none. */
+// Both functions resolve to null after the user was told why there is no list.
+
+/** Reads the networks that the tablet found in its previous scan. */
 export const loadWifiListSafely = () => listSafely(phoneWifi.networks, LOAD_FAILED);
-/** The result of a new scan. */
+/** Scans once more. */
 export const rescanWifiListSafely = () => listSafely(phoneWifi.scan, RESCAN_FAILED);
 
 async function listSafely(read: typeof phoneWifi.scan, failedText: string) {

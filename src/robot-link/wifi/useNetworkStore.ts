@@ -7,7 +7,7 @@ type SavedNetwork = { ssid: string; password: string; connectedAt: number };
 type SavedNetworks = Record<string, SavedNetwork>;
 
 type NetworkState = {
-  /** The latest network that a robot was connected to, if the user has chosen to save it. */
+  /** The latest network to which the user has connected a robot, if the user has chosen to save the password. */
   connectedWifi: SavedNetwork | null;
   /** By normalized name. */
   savedWifiPasswords: SavedNetworks;
@@ -43,7 +43,10 @@ export const useNetworkStore = createStoredStore<NetworkState>(
   }),
 );
 
-/** Has no prototype, since a network may be called "constructor". If two networks share a name, the last one counts. */
+/**
+ * The record has no prototype, since a network may be called "constructor". Of two networks with one name, the later one
+ * counts.
+ */
 function recordOf(networks: [string, SavedNetwork][]) {
   const record: SavedNetworks = Object.create(null);
   for (const [name, network] of networks) record[name] = network;

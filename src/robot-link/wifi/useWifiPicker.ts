@@ -16,7 +16,8 @@ type OnConfigured = (ssid: string, step: Step) => unknown;
 export type WifiPicker = ReturnType<typeof useWifiPicker>;
 
 /**
- * The user picks a network and types its password, and the robot joins it. `WifiList` and `WifiPasswordForm` show this.
+ * Lets the user pick a network and type its password, and makes the robot join this network. `WifiList` and
+ * `WifiPasswordForm` are the views.
  */
 export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   const scan = useWifiScan();
