@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useSyncExternalStore } from "react";
+import { useEffect, useEffectEvent } from "react";
 
 import { link, robotApi } from "./link";
 import { canEndLink } from "./linkEnd";
@@ -13,14 +13,9 @@ type Listeners = {
   onError?(error: unknown): void;
 };
 
-function subscribe(onChange: () => void) {
-  const ends = [link.subscribeOpen(onChange), link.subscribeClose(onChange)];
-  return () => ends.forEach((end) => end());
-}
-
 /** Tells a screen about the app's link to the robot. `useLinkLifecycle` opens and ends the link. */
 export function useWebSocket({ onMessage, onOpen, onClose, onError }: Listeners = {}) {
-  const isConnected = useSyncExternalStore(subscribe, link.getIsConnected);
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const handleMessage = useEffectEvent((message: RobotMessage) => onMessage?.(message));
   const handleOpen = useEffectEvent(() => onOpen?.());
   const handleClose = useEffectEvent(() => onClose?.());
