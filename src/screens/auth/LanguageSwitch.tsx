@@ -6,7 +6,7 @@ import { LinkButton } from "@/core/views/controls/LinkButton";
 import { LanguageSelectActionsheet } from "@/core/views/LanguageSelectActionsheet";
 import { languageAfter, useLocaleStore, useTranslation } from "@/texts";
 
-/** Shows the next language by its own name, so that users who can't read the current one find it. */
+/** The button shows the next language's own name, for users who can't read the current language. */
 export function LanguageSwitch() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -25,5 +25,5 @@ export function LanguageSwitch() {
   );
 }
 
-// As high as the back button at the other end.
+// The switch is as high as the back button in the opposite corner.
 const useStyles = designStyles({ switch: { position: "absolute", top: 32, right: 32, height: 32 } });

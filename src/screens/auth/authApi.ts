@@ -28,6 +28,7 @@ const captcha = "/api/v1/security/captcha/challenges";
 
 /** All requests about accounts. Those that sign in resolve to a session with a token, or fail. */
 export const authApi = {
+  /** `eligible`: no account has this identifier yet, so that the user can register. */
   isRegister: async (identifier: Identifier) =>
     post<{ eligible?: boolean }>(`${auth}/isregister`, identifierBody(identifier)),
 
@@ -99,7 +100,7 @@ function identifierBody({ phone, email }: Identifier) {
   return phoneNumber ? { phoneNumber } : { email: address };
 }
 
-/** A reply without a token counts as a failure, whatever its status is. */
+/** Reads the session in a reply. A reply without a token counts as a failure, whatever its status is. */
 async function session(reply: Promise<{ session?: Session } | undefined>) {
   const session = (await reply)?.session;
   if (!session?.token) throw new Error("The reply has no session");

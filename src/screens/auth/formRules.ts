@@ -13,10 +13,12 @@ export const isIdentifierComplete: Record<AccountMode, (value: string) => boolea
   email: isEmailAddress,
 };
 
-/** Stricter than `isIdentifierComplete`: no dots in a row or at either end, and only letters in the top-level domain. */
+/**
+ * Stricter than `isIdentifierComplete`: no dots in a row or at either end, and only letters in the top-level domain.
+ */
 const wellFormedEmail = /^(?!\.)(?!.*\.\.)[\w'+.-]*[\w+-]@([a-z0-9][a-z0-9-]*\.)+[a-z]{2,}$/i;
 
-/** The error in an identifier, which is checked when the user continues. */
+/** The errors that are shown when the user continues. An empty identifier has none. */
 export const identifierRules: Record<AccountMode, (value: string) => TextKey | undefined> = {
   phone: (value) => (value === "" || value.length === PHONE_LENGTH ? undefined : "common.account.phoneInvalid"),
   email: (value) => (value === "" || wellFormedEmail.test(value) ? undefined : "auth.emailInvalid"),

@@ -31,7 +31,7 @@ export const initialSignInState = {
   isRegistered: false,
   /** What the next code is for. */
   purpose: "signIn" as CodePurpose,
-  /** Proof of a solved puzzle. */
+  /** The server's proof that the user has solved the puzzle. */
   captchaToken: "",
   /** The user is waiting for an answer. */
   isBusy: false,

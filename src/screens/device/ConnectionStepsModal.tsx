@@ -7,7 +7,7 @@ import { useHasLongWords, useTranslation } from "@/texts";
 
 import { NumberBadge } from "./NumberBadge";
 
-/** The steps of adding a robot. The last entry is the result, so it has no number. */
+/** The three steps of adding a robot. The fourth entry is the result, so it has no number. */
 export function ConnectionStepsModal(dialog: { isOpen: boolean; onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -33,17 +33,16 @@ export function JoystickSetup() {
   const [retries, setRetries] = useState(0);
 
   const isFocused = useIsFocused();
-  const gamepadState = useRobotStore(({ robot }) => robot.joystickConn);
+  const isGamepadFound = useRobotStore(({ robot }) => robot.joystickConn === "ON");
   useEffect(() => {
     if (!isFocused) return;
     const giveUp = () => setIsTimedOut(true);
-    const timer =
-      gamepadState === "ON" ? setTimeout(goOn, 1_000) : gamepadState === "OFF" ? setTimeout(giveUp, 10_000) : 0;
+    const timer = isGamepadFound ? setTimeout(goOn, 1_000) : setTimeout(giveUp, 10_000);
     return () => {
       clearTimeout(timer);
       setIsTimedOut(false);
     };
-  }, [isFocused, gamepadState, retries]);
+  }, [isFocused, isGamepadFound, retries]);
 
   return (
     <SetupScreen title={t("device.joystick.title")}>

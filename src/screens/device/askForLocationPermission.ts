@@ -1,6 +1,9 @@
 import { phoneWifi } from "@/platform/phoneWifi";
 
-/** Scanning for Wi-Fi networks needs this permission. Android may ask the user a second time, so this asks twice. */
+/**
+ * Apps may scan for Wi-Fi networks only with this permission. If the user refuses, the app asks once more, which
+ * Android allows.
+ */
 export const askForLocationPermission = async () => (await ask()) || (await ask());
 
 async function ask() {

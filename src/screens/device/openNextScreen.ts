@@ -1,9 +1,9 @@
 import { type Href, router } from "expo-router";
 
-const hub = "/(home)/home";
+const home = "/(home)/home";
 
 /**
- * Opens the next screen of the setup. If that is the home screen, it goes back to the one that is already open:
- * otherwise each new robot would open another home screen.
+ * Opens the next screen of the setup. If a home screen is already open below, the app returns to it: otherwise, each
+ * new robot would open another home screen.
  */
-export const openNextScreen = (next: Href) => (next === hub ? router.dismissTo(hub) : router.push(next));
+export const openNextScreen = (next: Href) => (next === home ? router.dismissTo(home) : router.push(next));

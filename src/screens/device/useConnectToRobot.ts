@@ -18,9 +18,7 @@ import { waitForWifi } from "./waitForWifi";
 import { bindRobot } from "./bindRobot";
 import { openNextScreen } from "./openNextScreen";
 
-/**
- * "choosing": the user is in the Wi-Fi settings. The search for the robot starts when the user comes back to the app.
- */
+/** "choosing": the user is in the Wi-Fi settings. */
 type Stage = "idle" | "choosing" | "connecting";
 
 /**
@@ -29,15 +27,15 @@ type Stage = "idle" | "choosing" | "connecting";
  */
 export function useConnectToRobot() {
   const { connect, disconnect } = useWebSocket();
-  /** Set if the user comes from a screen with unfinished work. */
+  /** Set if the user comes from a screen with unfinished work. The app then returns there. */
   const { returns } = useLocalSearchParams<{ returns?: string }>();
   // Kept here because the link overwrites the stored type with that of the robot that answers.
   const [chosenType] = useState(() => useRobotTypeStore.getState().selectedRobotType);
   const [stage, setStage] = useState<Stage>("idle");
-  const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<void>) => {
+  const { run, stop } = useFlow(async (step, attempt: (step: Step) => Promise<void>) => {
     setStage("connecting");
     step.atEnd(() => setStage((stage) => (stage === "connecting" ? "idle" : stage)));
-    await step(part(step));
+    await step(attempt(step));
   });
 
   async function openWifiSettings(step: Step) {
@@ -64,10 +62,12 @@ export function useConnectToRobot() {
   }
 
   async function join(step: Step) {
-    // The simulator needs no hotspot. The next screen opens even without a link: developers can try it without a robot.
+    // The simulator needs no hotspot. The next screen opens even without a link, so that developers can try that
+    // screen.
     const outcome = getIsSim() ? await step(pause(2_000)) : await step(waitForLink(step));
     if (outcome === "notRobotHotspot" || outcome === "connectTimeout")
       return toastApi.error(i18n.t(`device.connection.${outcome}`));
+    // While the robot is being bound, the user can already press the button again.
     setStage("idle");
     const next = await step(bindRobot(step, chosenType));
     if (next) return returns ? goBack() : openNextScreen(next);
@@ -80,6 +80,7 @@ export function useConnectToRobot() {
   }
 
   const isFocused = useIsFocused();
+  // This does not depend on the stage: the user may also have joined the robot's hotspot without the button.
   const handleReturn = useEffectEvent(() => run(search));
   useEffect(() => {
     if (!isFocused) return;

@@ -15,7 +15,7 @@ type FeatureCardProps = {
   onPress: () => void;
 };
 
-/** A small card with an icon and a label on its picture. */
+/** A small card with an icon and a label in front of a picture. */
 export function FeatureCard({ source, icon, iconSize, label, style, onPress }: FeatureCardProps) {
   const styles = useStyles();
   return (

@@ -18,7 +18,7 @@ import { useStepButton } from "./useStepButton";
 
 type GuideStepProps = { step: GuideStepContent; onNext: () => void };
 
-/** One page of a guide: instructions, a picture, one button. */
+/** One step of a guide: instructions, a picture and a button. */
 export function GuideStep({ step, onNext }: GuideStepProps) {
   const styles = useStyles();
   const places = usePlaces();
@@ -88,7 +88,9 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
 /** The space for the line between the instructions and the picture. */
 const POINTER_GAP = 186;
 
-/** A line from the instructions to this point of the picture. On its way, it rises or falls by 34 pixels. */
+/**
+ * The style of a line from the instructions to the point (x, y) of the picture. The line rises or falls by 34 pixels.
+ */
 const pointTo = (x: number, y: number, isFalling = false) =>
   ({
     position: "absolute",
@@ -121,7 +123,7 @@ const useStyles = designStyles({
   title: { marginBottom: 4, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
   tips: { gap: 24 },
   onGround: { width: 396, gap: 30, marginRight: 48 },
-  // As wide as a card and its line together, so that the box does not move between the steps.
+  // The tips are as wide as a card and its line together, so that the box does not move between the steps.
   inBox: { width: 375, marginLeft: 48, marginRight: 92 },
   detailed: { width: 350, marginVertical: 24 },
   text: { fontSize: 22, lineHeight: 32, color: colors.body },
@@ -139,7 +141,7 @@ const useStyles = designStyles({
   boxSeated: box,
   boxStanding: box,
   noTouch: { position: "absolute", left: 0, right: 0, alignItems: "center", gap: 12 },
-  // At the chest of each robot.
+  // The sign is in front of the robot's chest.
   zefra: { top: 130 },
   pemko: { top: 168 },
   noTouchLabel: {

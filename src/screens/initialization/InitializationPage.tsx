@@ -24,6 +24,7 @@ export function InitializationPage() {
   const posture = [params.posture].flat()[0] ?? "";
   const guide = Object.hasOwn(guides, posture) ? guides[posture as RestingPosture] : undefined;
   const steps = guide?.steps ?? [];
+  /** `restarts` is part of the `key` below: after a restart, the first step's button can be pressed again. */
   const [{ index, restarts }, setProgress] = useState({ index: 0, restarts: 0 });
   const step = steps[index];
   const goOn = () => setProgress({ index: index + 1, restarts });

@@ -7,7 +7,7 @@ import { i18n, type TextKey } from "@/texts";
 
 export type PostureChange = {
   send: (robot: Moves) => Promise<Reply>;
-  /** The robot may go limp before it answers. That is no interruption, but what the user wants. */
+  /** True if the robot is limp in its new posture. The app then waits for the answer even if the robot goes limp. */
   endsLimp?: boolean;
   done: TextKey;
   failed: TextKey;
@@ -22,13 +22,17 @@ const flow = createFlow();
 export const changePosture = (change: PostureChange) =>
   new Promise<boolean>((resolve) => flow.run(perform, change, resolve));
 
-async function perform(step: Step, { send, endsLimp, done, failed }: PostureChange, tell: (isDone: boolean) => void) {
+async function perform(
+  step: Step,
+  { send, endsLimp, done, failed }: PostureChange,
+  resolve: (isDone: boolean) => void,
+) {
   // A stop may end this flow before the robot answers.
-  step.atEnd(() => tell(false));
+  step.atEnd(() => resolve(false));
   const { robot } = await step(takeRobot(step, { outlivesHold: endsLimp }));
   const reply = await step(send(robot).catch(() => undefined));
   const isDone = isSuccess(reply?.data);
-  tell(isDone);
+  resolve(isDone);
   if (isDone) toastApi.success(i18n.t(done), { duration: 1_000 });
   else toastApi.error(i18n.t(failed), { duration: 1_000 });
 }

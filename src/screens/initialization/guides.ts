@@ -4,15 +4,19 @@ import type { TextKey } from "@/texts";
 import type { PostureChange } from "./changePosture";
 import type { closeUps, posturePictures } from "./pictures";
 
-/** One value for both product lines, or one for each. */
+/** One value for both product lines, or a value for each. */
 type ByLine<Value> = Value | Record<ProductLine, Value>;
 
 export type GuideStepContent = {
-  /** What the robot does when the user presses the button. Without it, the user does this step by hand. */
-  move?: PostureChange & { button: TextKey; delay?: number };
+  /** What the robot does when the user presses the button. A step without a move is done by hand. */
+  move?: PostureChange & {
+    button: TextKey;
+    /** How long the result is shown before the guide continues. */
+    resultMs?: number;
+  };
   /** Shown when the user has finished a step that is done by hand. */
   completed?: TextKey;
-  /** Shows the tips on a card: they say what must be ready before the robot moves. */
+  /** The title of a card with the tips. Such tips say what must be ready before the robot moves. */
   title?: TextKey;
   tips: ByLine<TextKey>[];
   /** A close-up of the robot, above or below the tips. */
@@ -21,12 +25,15 @@ export type GuideStepContent = {
   scene: keyof typeof posturePictures.zefra;
   /** The point in the picture at which the line from the instructions ends. */
   pointer?: ByLine<"chest" | "lowChest" | "feetDown" | "feetLifted" | "back" | "seated" | "standing">;
+  /** Shows the sign that nobody may touch the robot. */
   isUntouchable?: boolean;
 };
 
-/** Hanging from a rack, lying on the ground, or sitting in its packing box. */
+/** How a robot rests: hanging from a rack, lying on the ground, or sitting in its packing box. */
 export type RestingPosture = "lifting" | "lying" | "box";
-type Guides = Record<RestingPosture, { title: TextKey; steps: GuideStepContent[] }>;
+/** The page has headings for two steps: "Step 1" and "Step 2". */
+type Steps = [GuideStepContent, GuideStepContent?];
+type Guides = Record<RestingPosture, { title: TextKey; steps: Steps }>;
 
 /** The robot stands up from the ground, or lies down on it. */
 const lyingStep = (type: "turnOn" | "turnOff", move: PostureChange): GuideStepContent => ({
@@ -67,7 +74,7 @@ const onBoxStepOne: GuideStepContent = {
     send: (robot) => robot.requestStandup("sitting"),
     done: "initialization.box.standupSuccess",
     failed: "initialization.box.standupFailed",
-    delay: 1_000,
+    resultMs: 1_000,
   },
   title: "initialization.box.prepareTitle",
   tips: [
@@ -124,7 +131,7 @@ const offBoxStepOne: GuideStepContent = {
     endsLimp: true,
     done: "initialization.boxOff.sitDownSuccess",
     failed: "initialization.boxOff.sitDownFailed",
-    delay: 1_000,
+    resultMs: 1_000,
   },
   title: "initialization.boxOff.prepareTitle",
   tips: ["initialization.boxOff.prepareTip1", "initialization.boxOff.prepareTip2", "initialization.boxOff.prepareTip3"],

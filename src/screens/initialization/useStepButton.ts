@@ -8,8 +8,8 @@ import { changePosture } from "./changePosture";
 import type { GuideStepContent } from "./guides";
 
 /**
- * The button of a step. When the step is done, the guide continues, unless the user has left it. Only after a failure
- * can the button be pressed again.
+ * The button of a step. When the step is done, the guide continues, unless the user has left the guide. The button can
+ * be pressed again only if the robot has failed to move.
  */
 export function useStepButton({ move, completed }: GuideStepContent, goOn: () => void) {
   const { t } = useTranslation();
@@ -20,7 +20,7 @@ export function useStepButton({ move, completed }: GuideStepContent, goOn: () =>
       const isDone = await step(changePosture(move));
       setPhase(isDone ? "done" : "ready");
       if (!isDone) return;
-      await step(pause(move.delay ?? 2_000));
+      await step(pause(move.resultMs ?? 2_000));
     } else {
       setPhase("done");
       if (completed) {

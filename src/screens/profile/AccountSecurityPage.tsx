@@ -23,7 +23,7 @@ import { useAccountDialog } from "./account/useAccountDialog";
 import { ProfileRow } from "./ProfileRow";
 import { RowScreen } from "./RowScreen";
 
-/** Passes the typed text, or the proof of a code, on to the next step. */
+/** For dialogs whose result is only needed by the next dialog. */
 const passOn = async (text: string) => text;
 
 /** Lets the user change the phone number or e-mail address, replace the password, log out, or delete the account. */
@@ -42,7 +42,7 @@ export function AccountSecurityPage() {
     const newIdentifier = await step(open((form) => <NewPhoneModal currentPhone={identifier} {...form} />, passOn));
     const rebind = (verificationToken: string) =>
       rebindAccount({ newIdentifier, verificationToken, currentVerificationToken });
-    await step(openCode(newIdentifier, purpose, rebind, false));
+    await step(openCode(newIdentifier, purpose, rebind, { phoneMasked: false }));
   });
 
   const resetting = useFlow(async (step) => {

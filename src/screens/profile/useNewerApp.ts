@@ -4,7 +4,7 @@ import { appVersion } from "@/core/appVersion";
 import { compareVersions } from "@/robot-link/firmware/compareVersions";
 import { getPackageList } from "@/robot-link/firmware/packages";
 
-/** Whether there is a newer version of this app. It is checked when the page opens. */
+/** Checks for a newer version of this app when the page opens. */
 export function useNewerApp() {
   const { data: newest, isFetching } = useQuery({
     queryKey: ["pad_app"],

@@ -3,7 +3,7 @@ import { useEffect } from "react";
 
 import { useFirstRoute } from "./useFirstRoute";
 
-/** An empty screen below the splash screen. It opens the first screen as soon as that is known. */
+/** An empty screen below the splash screen. As soon as the app knows its first screen, it opens that screen. */
 export function Start() {
   const route = useFirstRoute();
   useEffect(() => {

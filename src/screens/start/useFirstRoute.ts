@@ -10,10 +10,10 @@ import { phoneWifi } from "@/platform/phoneWifi";
 import { useWebSocket } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
-/** In milliseconds. If the robot has not answered by then, the app starts on the screen that connects to one. */
+/** If no robot has answered after this time, the app starts on the device screen. */
 const ROBOT_ANSWER_MS = 1_000;
 
-/** The first screen of the app. Undefined until it is known, and never changed afterwards. */
+/** The first screen of the app. Undefined until the screen is known, and the same ever after. */
 export function useFirstRoute(): Href | undefined {
   const isUserLoaded = useUserStore((state) => state._hasHydrated);
   const isLocaleLoaded = useLocaleStore((state) => state._hasHydrated);
@@ -26,7 +26,8 @@ export function useFirstRoute(): Href | undefined {
   const [route, setRoute] = useState<Href>();
 
   const waiting = useFlow(async (step) => {
-    // The app connects to the robot only after this. It can take two seconds if the tablet uses mobile data.
+    // `useLinkLifecycle` waits for the same, and only then connects. If the tablet uses mobile data, this can take two
+    // seconds.
     await step(phoneWifi.keepOnWifi("robot"));
     await step(pause(ROBOT_ANSWER_MS));
     setIsRobotMissing(true);

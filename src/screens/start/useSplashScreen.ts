@@ -4,7 +4,7 @@ import { useEffect } from "react";
 
 void preventAutoHideAsync();
 
-/** Hides the splash screen when the first screen is open, which may also be one that a link has opened. */
+/** Hides the splash screen when the first screen is open, even if a link from outside has opened that screen. */
 export function useSplashScreen() {
   const isStarting = useSegments().join("") === "";
   useEffect(() => {

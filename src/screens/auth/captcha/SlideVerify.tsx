@@ -17,7 +17,7 @@ import { useTranslation } from "@/texts";
 
 import type { useSlideVerify } from "./useSlideVerify";
 
-/** In design pixels. */
+/** The sizes of the picture and of the bar below it, in pixels of the 1280 × 800 canvas. */
 const [WIDTH, HEIGHT, BAR_HEIGHT] = [528, 264, 68];
 /** The width of the picture in the server's coordinates. The strip with the piece is 47 wide. */
 const SERVER_WIDTH = 310;
@@ -25,7 +25,7 @@ const STRIP_SHARE = 47 / SERVER_WIDTH;
 
 const png = (base64: string) => ({ uri: `data:image/png;base64,${base64}` });
 
-/** A picture with a hole, and a piece to slide into it. */
+/** A picture with a hole, and a piece that the user slides into the hole. */
 export function SlideVerify({ phase, challenge, duration, load, grab, answer }: ReturnType<typeof useSlideVerify>) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -93,7 +93,7 @@ export function SlideVerify({ phase, challenge, duration, load, grab, answer }: 
 }
 
 const useStyles = designStyles({
-  // Together with the card's border, this makes 16 on each side.
+  // With the border of the card, the margin is 16 pixels.
   room: { gap: 30, padding: 15 },
   picture: {
     ...centered,

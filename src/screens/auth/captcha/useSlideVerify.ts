@@ -13,8 +13,8 @@ export type SlideVerifyProps = {
   onSuccess: (captchaToken: string) => void;
 };
 
-/** In milliseconds: how long a result is shown. */
-const RESULT_TIME = 1_000;
+/** How long a result is shown. */
+const RESULT_MS = 1_000;
 
 /**
  * Loads puzzles until the user has solved one. The server checks each answer, and a wrong one leads to a new puzzle.
@@ -24,7 +24,7 @@ export function useSlideVerify({ purpose, identifier, onSuccess }: SlideVerifyPr
   const [phase, setPhase] = useState<"loading" | "failed" | "ready" | "checking" | "passed" | "refused">("loading");
   const [challenge, setChallenge] = useState<CaptchaChallenge>();
   const grabbedAt = useRef(0);
-  /** Seconds from the touch to the server's answer. */
+  /** The time from the touch to the server's answer, in seconds. */
   const [duration, setDuration] = useState("");
 
   const loading = useFlow(async (step) => {
@@ -41,7 +41,7 @@ export function useSlideVerify({ purpose, identifier, onSuccess }: SlideVerifyPr
     const captchaToken = await step(attempt(check(challenge, x)));
     setDuration(((performance.now() - grabbedAt.current) / 1_000).toFixed(2));
     setPhase(captchaToken ? "passed" : "refused");
-    await step(pause(RESULT_TIME));
+    await step(pause(RESULT_MS));
     if (captchaToken) onSuccess(captchaToken);
     else loading.run();
   });

@@ -8,10 +8,10 @@ import { Input } from "@/platform/Input";
 import { CODE_LENGTH, enterDigits } from "./enterDigits";
 
 type VerificationCodeCellsProps = {
-  /** One text for each cell; missing ones are empty. */
+  /** One text for each cell. Cells without a text are empty. */
   digits: string[];
   onChange: (digits: string[]) => void;
-  /** The style. In a dialog ("modal"), the first cell also gets the focus. */
+  /** The look. With "modal", for dialogs, the first cell also gets the focus. */
   variant?: "auth" | "modal";
 };
 

@@ -5,11 +5,13 @@ import { authApi, type CodePurpose, identifierOf } from "../authApi";
 
 type CodeRequest = { account: string; purpose: CodePurpose; captchaToken?: string };
 
-/** Sends and checks the verification codes of a page. Only the latest code that was sent is valid. */
+/** Sends verification codes, and checks what the user enters. Only the latest code is valid. */
 export function createCodeVerification() {
   /** The id of the latest code. */
   let challenge = "";
-  /** The server accepts a code only once. If the request that needs its proof fails, the next try uses it again. */
+  /**
+   * The server checks a code only once. If the request that needs the proof fails, the next try sends the same proof.
+   */
   let proof = "";
 
   return {

@@ -9,8 +9,8 @@ import { useTranslation } from "@/texts";
 
 import { VerifyCodeHelpDialog } from "./VerifyCodeHelpDialog";
 
-/** In seconds: how long the user has to wait before requesting another code. */
-const WAIT = 60;
+/** How long the user has to wait before requesting another code. */
+const WAIT_SECONDS = 60;
 
 type Options = {
   /** Resolves to whether a code was sent. */
@@ -21,8 +21,8 @@ type Options = {
 };
 
 /**
- * Sends a code when its form is shown. `sentTo` says where the code was sent. `ways` are links for users who do not
- * receive it: they request another code, or open the help.
+ * Sends a code when its form is shown. `sentTo` says where the code was sent. `links` are for users who have not
+ * received a code: one requests another code, and one opens the help.
  */
 export function useSentCode({ send, account, isInDialog }: Options) {
   const styles = useStyles();
@@ -38,7 +38,7 @@ export function useSentCode({ send, account, isInDialog }: Options) {
     });
     // In a dialog, the countdown starts at once, even if the code could not be sent.
     if (!isInDialog && !(await step(sent))) return;
-    for (let seconds = WAIT; seconds > 0; seconds--) {
+    for (let seconds = WAIT_SECONDS; seconds > 0; seconds--) {
       setSecondsLeft(seconds);
       await step(pause(1_000));
     }
@@ -48,8 +48,8 @@ export function useSentCode({ send, account, isInDialog }: Options) {
 
   const prefix = isSent ? `${t(isEmailAddress(account) ? "auth.emailSentPrefix" : "auth.smsSentPrefix")} ` : "";
   const wait = secondsLeft ? t("auth.resendIn", { seconds: secondsLeft }) : t("auth.codeSending");
-  const ways = (
-    <View style={[styles.ways, isInDialog && styles.dialogWays]}>
+  const links = (
+    <View style={[styles.links, isInDialog && styles.dialogLinks]}>
       <LinkButton
         isLarge={isInDialog}
         label={sending.isRunning ? wait : t("auth.resend")}
@@ -60,10 +60,10 @@ export function useSentCode({ send, account, isInDialog }: Options) {
       <VerifyCodeHelpDialog isOpen={isHelping} account={account} onClose={() => setIsHelping(false)} />
     </View>
   );
-  return { sentTo: prefix + account, ways };
+  return { sentTo: prefix + account, links };
 }
 
 const useStyles = designStyles({
-  ways: { flexDirection: "row", justifyContent: "space-between" },
-  dialogWays: { flexDirection: "row-reverse", marginTop: 24, marginBottom: 12 },
+  links: { flexDirection: "row", justifyContent: "space-between" },
+  dialogLinks: { flexDirection: "row-reverse", marginTop: 24, marginBottom: 12 },
 });

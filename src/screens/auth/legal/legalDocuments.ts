@@ -3,7 +3,7 @@ import privacyZh from "@/assets/legal/privacy-zh.pdf";
 import termsEn from "@/assets/legal/terms-en.pdf";
 import termsZh from "@/assets/legal/terms-zh.pdf";
 
-/** The texts are in `legal/`, and `npm run legal` makes these files of them. */
+/** `npm run legal` makes these PDF files from the texts in `legal/`. */
 export const legalDocuments = {
   service: { title: "auth.userServiceAgreement", en: termsEn, zh: termsZh },
   privacy: { title: "auth.privacyPolicy", en: privacyEn, zh: privacyZh },

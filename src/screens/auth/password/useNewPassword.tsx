@@ -28,8 +28,8 @@ type Options = {
 };
 
 /**
- * The two `fields` for a new password. Each shows its error after losing the focus. `check` makes both show their
- * errors, and returns whether the password can be used.
+ * Returns two text `fields`, for a new password and its repetition. Each field shows its error after losing the focus.
+ * `check` makes both fields show their errors, and returns whether the password can be used.
  */
 export function useNewPassword({ entries, onChange, placeholder, ifEmpty = placeholder }: Options) {
   const styles = useStyles();

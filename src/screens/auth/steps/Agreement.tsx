@@ -12,7 +12,9 @@ import { type LegalDocument, legalDocuments } from "../legal/legalDocuments";
 
 type AgreementProps = { isAgreed: boolean; onChange: (isAgreed: boolean) => void };
 
-/** The check box and its sentence. The two links in the sentence open the documents, and do not change the box. */
+/**
+ * The check box for agreeing to the terms. The two links beside the box open the documents, and do not change the box.
+ */
 export function Agreement({ isAgreed, onChange }: AgreementProps) {
   const styles = useStyles();
   const { t } = useTranslation();

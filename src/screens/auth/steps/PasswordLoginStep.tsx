@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 import { accountOf } from "../signInState";
 import { SignInColumn, type SignInStepProps } from "./SignInColumn";
 
-/** Less than a new password needs, since older accounts may have shorter ones. */
+/** A new password needs more characters, but older accounts may have shorter passwords. */
 const MIN_LENGTH = 6;
 
 export function PasswordLoginStep({ state, signIn }: SignInStepProps) {

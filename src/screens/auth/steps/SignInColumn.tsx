@@ -11,7 +11,7 @@ import type { SignInState } from "../signInState";
 export type SignInStepProps = { state: SignInState; signIn: SignIn };
 export type SignInStepView = ComponentType<SignInStepProps>;
 
-/** The column to the right of the robots. It scrolls if the keyboard leaves too little space. */
+/** The column in the right half of the sign-in screen. The column scrolls if the keyboard leaves too little space. */
 export function SignInColumn({ title, children }: { title: string; children: ReactNode }) {
   const styles = useStyles();
   return (
@@ -31,8 +31,7 @@ export function SignInColumn({ title, children }: { title: string; children: Rea
 
 const useStyles = designStyles({
   column: { position: "absolute", top: 208, right: 114, bottom: 0, width: 512 },
-  // Space for the touch areas of the links at the edge, which are larger than the links. Without it, browsers scroll
-  // sideways.
+  // The touch areas of links are larger than the links. Without this space at the edge, browsers would scroll sideways.
   content: { paddingRight: 12 },
   title: { fontSize: 36, lineHeight: 44, letterSpacing: -0.4, fontWeight: "600", color: colors.text },
 });

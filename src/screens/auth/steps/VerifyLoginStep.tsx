@@ -12,12 +12,12 @@ import { VerificationCodeCells } from "../code/VerificationCodeCells";
 import { accountOf } from "../signInState";
 import { SignInColumn, type SignInStepProps } from "./SignInColumn";
 
-/** Sends a code whenever it is shown, and lets the user enter it. */
+/** Sends a code whenever this step opens, and lets the user enter the code. */
 export function VerifyLoginStep({ state, signIn }: SignInStepProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { verifyCode } = state;
-  const { sentTo, ways } = useSentCode({ send: signIn.sendCode, account: formatAccount(accountOf(state)) });
+  const { sentTo, links } = useSentCode({ send: signIn.sendCode, account: formatAccount(accountOf(state)) });
   return (
     <SignInColumn title={t("common.account.verifyTitle")}>
       <Text style={styles.sentTo}>{sentTo}</Text>
@@ -32,7 +32,7 @@ export function VerifyLoginStep({ state, signIn }: SignInStepProps) {
         isBusy={state.isBusy}
         onPress={signIn.next}
       />
-      {ways}
+      {links}
     </SignInColumn>
   );
 }

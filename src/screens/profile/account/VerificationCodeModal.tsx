@@ -20,7 +20,7 @@ type VerificationCodeModalProps = AccountFormProps & {
   onSend: () => Promise<boolean>;
 };
 
-/** Sends a code when it opens, and lets the user enter it. */
+/** Sends a code when the dialog opens, and lets the user enter the code. */
 export function VerificationCodeModal(props: VerificationCodeModalProps) {
   const { account, phoneMasked, onSend, onSubmit, ...form } = props;
   const styles = useStyles();
@@ -28,7 +28,7 @@ export function VerificationCodeModal(props: VerificationCodeModalProps) {
   const [digits, setDigits] = useState<string[]>([]);
   const entered = digits.join("");
   const shown = phoneMasked ? maskAccount(account) : account;
-  const { sentTo, ways } = useSentCode({ send: onSend, account: shown, isInDialog: true });
+  const { sentTo, links } = useSentCode({ send: onSend, account: shown, isInDialog: true });
   const ending = isEmailAddress(account) ? "Email" : "";
   return (
     <FormDialog
@@ -39,7 +39,7 @@ export function VerificationCodeModal(props: VerificationCodeModalProps) {
       {...form}
     >
       <VerificationCodeCells variant="modal" digits={digits} onChange={setDigits} />
-      {ways}
+      {links}
       <Text style={styles.hints}>
         {t(`profile.accountSecurity.codeHelpLine1${ending}`)}
         {"\n"}

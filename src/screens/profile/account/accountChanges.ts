@@ -7,8 +7,8 @@ import { i18n } from "@/texts";
 
 import { ifStillSignedIn } from "./ifStillSignedIn";
 
-// Both requests below end the old login on the server. The app has to store the new one, even if the user has closed
-// the dialog meanwhile.
+// Both requests below replace the user's login on the server. The app has to store the new login, even if the user has
+// closed the dialog meanwhile.
 
 /** Changes the phone number or e-mail address of the account. */
 export const rebindAccount = (change: Parameters<typeof authApi.rebind>[0]) =>

@@ -12,7 +12,7 @@ type Use<Result> = (text: string, step: Step) => Promise<Result>;
 
 /**
  * Lets a flow open a dialog and wait for the text that the user types. The dialog stays open until `use` has succeeded
- * with that text. If the user closes it, `use` ends and the flow does not continue. The screen has to render
+ * with this text. If the user closes the dialog, `use` ends, and the flow does not continue. The screen has to render
  * `accountDialog`.
  */
 export function useAccountDialog() {
@@ -40,7 +40,7 @@ export function useAccountDialog() {
     account: string,
     purpose: CodePurpose,
     use: (proof: string) => Promise<Result>,
-    phoneMasked = true,
+    { phoneMasked = true } = {},
   ) {
     const send = () => code.send({ account, purpose });
     return open(

@@ -19,7 +19,7 @@ export function DownloadProgress() {
   const installing = useFlow(async (step) => {
     const { ok, blockedMessage } = await step(requestInstall());
     if (blockedMessage) void confirm({ content: blockedMessage, showCancel: false, confirmText: t("common.confirm") });
-    // Keeps the button busy until the robot shows that it has started, so that the installation is not requested twice.
+    // Keeps the button busy until the app shows the installation, so that the user does not request it twice.
     if (ok) await step(pause(INSTALL_DISPLAY_DELAY_MS));
   });
   if (step === 0) {

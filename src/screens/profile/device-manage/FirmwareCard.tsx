@@ -10,23 +10,22 @@ import { ReleaseNotes } from "./ReleaseNotes";
 
 type FirmwareCardProps = {
   isConnected: boolean;
-  /** The version that the cloud has stored. */
-  registered?: string;
+  versionInCloud?: string;
 };
 
 /** The robot's firmware. Only the connected robot can be upgraded. */
-export function FirmwareCard({ isConnected, registered }: FirmwareCardProps) {
+export function FirmwareCard({ isConnected, versionInCloud }: FirmwareCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { currentVersion, latestVersion = "", description, isOutdated } = useFirmwareUpgrade();
-  const version = isConnected ? currentVersion : registered;
+  const version = isConnected ? currentVersion : versionInCloud;
   return (
     <DetailCard>
       <DetailRow label={t("profile.deviceManage.firmwareVersion")} value={version || "—"} />
       {isConnected && isOutdated && (
         <View style={styles.upgrade}>
           <DetailRow label={t("profile.deviceManage.latestVersion")} value={latestVersion} />
-          {!!description && <ReleaseNotes key={description} text={description} />}
+          {!!description && <ReleaseNotes text={description} />}
           <View style={styles.progress}>
             <DownloadProgress />
           </View>

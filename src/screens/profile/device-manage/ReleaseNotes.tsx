@@ -11,15 +11,17 @@ import { useTranslation } from "@/texts";
 
 import { breakLongRuns } from "./breakLongRuns";
 
-const SHORT = 2;
+const SHORT_LINES = 2;
 
-/** Shows two lines, and the rest on demand. Use the text as `key`, too, so that new notes start collapsed. */
-export function ReleaseNotes({ text }: { text: string }) {
+/** Shows two lines, and the rest on demand. Because of the `key`, other notes start collapsed again. */
+export const ReleaseNotes = ({ text }: { text: string }) => <CollapsibleNotes key={text} text={text} />;
+
+function CollapsibleNotes({ text }: { text: string }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isExpanded, setIsExpanded] = useState(false);
   const [height, setHeight] = useState(0);
-  const isLong = height > Number(styles.text.lineHeight) * (SHORT + 0.5);
+  const isLong = height > Number(styles.text.lineHeight) * (SHORT_LINES + 0.5);
   const notes = {
     style: styles.text,
     textBreakStrategy: "simple",
@@ -27,7 +29,7 @@ export function ReleaseNotes({ text }: { text: string }) {
   } as const;
   return (
     <View>
-      <Text {...notes} numberOfLines={isExpanded ? undefined : SHORT} />
+      <Text {...notes} numberOfLines={isExpanded ? undefined : SHORT_LINES} />
       <View style={styles.measure} pointerEvents="none" aria-hidden>
         <Text
           {...notes}

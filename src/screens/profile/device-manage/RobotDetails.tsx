@@ -22,14 +22,14 @@ type RobotDetailsProps = {
   onUnbound: () => void;
 };
 
-/** For the connected robot, this shows the robot's own reports. For the others, it shows what the cloud has stored. */
+/** What the cloud knows about a robot. The connected robot reports its battery and firmware itself. */
 export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  // This stays true while the link is lost, since the robot is still the app's current one.
+  // Stays true while the link is lost, since the app tries to reconnect to this robot.
   const isConnected = useRobotStore((state) => state.robot.accid === robot?.sn);
-  const reported = useRobotStore((state) => state.robot.battery);
-  const battery = percentOf(isConnected ? reported : robot?.battery_level);
+  const reportedBattery = useRobotStore((state) => state.robot.battery);
+  const battery = percentOf(isConnected ? reportedBattery : robot?.battery_level);
   const { askToUnbind, confirmDialog } = useUnbinding(onUnbound);
   const usage = formatUsageDuration(robot?.usage_duration, {
     formatUnit: (unit, count, value) => t(`profile.deviceManage.durationUnits.${unit}`, { count, value }),
@@ -45,7 +45,7 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
           <DetailRow label="SN" value={robot?.sn || "—"} />
           <DetailRow label={t("profile.deviceManage.usageDuration")} value={usage} />
         </DetailCard>
-        <FirmwareCard isConnected={isConnected} registered={robot?.firmware_ver} />
+        <FirmwareCard isConnected={isConnected} versionInCloud={robot?.firmware_ver} />
         <QuietButton
           label={t("profile.deviceManage.unbind")}
           color={isConnected ? colors.stopText : colors.muted}
@@ -58,7 +58,7 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
 }
 
 /** NaN if the level is unknown, which is not the same as 0%. */
-const percentOf = (told?: string | number) => Math.round(parseFloat(String(told)));
+const percentOf = (level?: string | number) => Math.round(parseFloat(String(level)));
 
 function Level({ mark, percent }: { mark: ReactNode; percent: number }) {
   const styles = useStyles();

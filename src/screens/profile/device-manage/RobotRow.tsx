@@ -62,7 +62,7 @@ const useStyles = designStyles({
     minHeight: 136,
     gap: 8,
     marginRight: 14,
-    // Keeps a long name clear of the label in the corner.
+    // A long name must not reach the label in the corner.
     paddingVertical: 36,
     paddingLeft: 136,
     paddingRight: 20,

@@ -55,7 +55,7 @@ export function useBoundRobots() {
     select,
     load,
     isLoading: loading.isRunning && !isRefresh,
-    /** Loads the list while the old one stays visible. */
+    /** Loads the list again, while the previous list stays visible. */
     refresh: () => loading.run(true),
     isRefreshing: loading.isRunning && isRefresh,
   };

@@ -6,7 +6,7 @@ import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { robotNow, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-/** Lets the user add another robot, or switch to one. */
+/** Lets the user add another robot, or switch to another robot of the account. */
 export function useOtherRobot() {
   const { t } = useTranslation();
   const { disconnect } = useWebSocket();

@@ -8,8 +8,8 @@ import { resetConfigRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
 /**
- * Only the connected robot can be unbound, because it has to delete the user's key. The screen has to render
- * `confirmDialog`.
+ * Unbinds a robot from the user's account. The robot has to be connected, since the user's key on the robot is deleted,
+ * too. The screen has to render `confirmDialog`.
  */
 export function useUnbinding(onUnbound: () => void) {
   const { t } = useTranslation();
@@ -19,7 +19,7 @@ export function useUnbinding(onUnbound: () => void) {
     try {
       await step(resetConfigRobot("", sn));
     } catch {
-      // The user has seen the reason. The dialog stays open for another try.
+      // The request has already shown the reason to the user. The dialog stays open for another try.
       return;
     }
     setSn(undefined);
