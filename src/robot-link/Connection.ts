@@ -19,7 +19,7 @@ export const defaultLinkOptions: LinkOptions = {
 
 /**
  * Whether a request with this timeout can show that the robot is gone. A robot that loses its power leaves the socket
- * open, but sends nothing at all. A robot that works may be silent for a shorter time.
+ * open, but sends nothing at all. Any other robot sends something within five seconds.
  */
 export const canDetectLoss = (timeoutMs: number) => timeoutMs >= 5_000;
 
@@ -101,7 +101,7 @@ export class Connection {
         };
       ws.onopen = ifCurrent(() => this.handleOpen());
       ws.onmessage = ifCurrent(({ data }) => this.events.onMessage(String(data)));
-      // A close event always follows.
+      // The next attempt starts after the close event, which always follows.
       ws.onerror = ifCurrent((event) => this.reportError("[link] failed:", event));
       ws.onclose = ifCurrent(({ code, reason }) => this.handleClose(code, reason));
       this.ws = ws;
@@ -120,7 +120,7 @@ export class Connection {
     clearTimeout(this.connectTimeoutTimer);
     this.isConnected = true;
     this.reconnection.reset();
-    // Only checks the state of the socket. Nothing is sent.
+    // Nothing is sent. This only checks whether the socket is still open.
     this.heartbeatTimer = setInterval(() => {
       if (this.isOpen()) return;
       console.warn("[link] no longer open, trying again");

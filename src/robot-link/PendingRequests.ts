@@ -17,8 +17,8 @@ type PendingRequest = Request & {
 export class PendingRequests {
   private requests = new Set<PendingRequest>();
   /**
-   * By title, the guid of the previous request, for which nobody waits any more. The robot may answer it late or twice.
-   * Such an answer must not end the next request, for example while the robot is still dancing.
+   * For each title, the guid of the previous request, for which nobody waits any more. The robot may answer that
+   * request late or twice. Such an answer must not end the next request, for example while the robot is still dancing.
    */
   private previous = new Map<string, string>();
 

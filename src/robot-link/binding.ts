@@ -5,7 +5,7 @@ import { refusal } from "@/core/http/refusal";
 import { type CallOptions, request } from "@/core/http/request";
 import { useUserStore } from "@/core/useUserStore";
 
-/** The app uses one field only. The others are sent back to the robot unchanged. */
+/** The app only uses `access_key`. All other fields are sent back to the robot unchanged. */
 type RobotConfig = {
   /** The access key of the robot's owner. */
   access_key?: unknown;

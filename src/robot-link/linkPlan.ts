@@ -30,7 +30,7 @@ const oneQuietAttempt = { maxReconnectAttempts: 0, isSilent: true };
 export function linkPlanOf(route: string): LinkPlan {
   const opensLink = needRobot.some((start) => route.startsWith(start));
   const plan = { ...defaultLinkOptions, isSilent: false, opensLink, endsLink: route.startsWith("(swarm)") };
-  // The app is starting. It tries only once, and opens the device screen if no robot answers.
+  // The app is starting. It tries to connect only once, and opens the device screen if no robot answers.
   if (route === "" || route === "+not-found") {
     return { ...plan, ...oneQuietAttempt, connectTimeout: 800, opensLink: true };
   }

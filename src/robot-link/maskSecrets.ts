@@ -1,7 +1,7 @@
 const SECRET = /passw|access_key/i;
 const LONGEST = 200;
 
-/** A frame for the log: without passwords at any depth, and without long values such as pictures. */
+/** Returns what the log may show of a frame: no passwords at any depth, and no long values such as pictures. */
 export function maskSecrets(frame: string) {
   try {
     return JSON.stringify(JSON.parse(frame), (key, value: unknown) => {

@@ -11,7 +11,7 @@ import { useRobotStore } from "./useRobotStore";
  */
 export function useScreenOn() {
   const isLinked = useRobotStore(({ robot }) => robot.isConnected);
-  // The robot is disconnected while it restarts.
+  // While a robot restarts with new firmware, it is not connected.
   const isUpgrading = useFirmwareUpgradeStore(({ step }) => step >= 2);
   const isNeeded = isLinked || isUpgrading;
   useEffect(() => (isNeeded ? keepScreenOn() : undefined), [isNeeded]);

@@ -6,7 +6,7 @@ import type { ControlRunEvent } from "./controlRunEvent";
 const KEY = "analytics-event-queue";
 const MOST_EVENTS = 500;
 
-/** Oldest first. Undefined until storage has been read. */
+/** The waiting events, oldest first. Undefined until the app has read them from storage. */
 let events: ControlRunEvent[] | undefined;
 const inTurn = createSerialQueue();
 

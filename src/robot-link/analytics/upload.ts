@@ -58,7 +58,7 @@ const address = () =>
     ? `${settings.analyticsUrl}/analytics/api/v1/app/events`
     : `${settings.analyticsBetaUrl}/api/v1/app/events`;
 
-/** Returns the ids of the events that are settled, or nothing if the whole batch has to be sent again. */
+/** Returns the ids of the events that need not be sent again, or nothing if the service could not take any event. */
 async function post(events: ControlRunEvent[], token: string): Promise<string[] | undefined> {
   const reply = await fetchReply(address(), {
     method: "POST",

@@ -24,7 +24,7 @@ export async function requestDownload() {
   upgrade.setIsRequestingDownload(true);
   try {
     await download(downloadUrl);
-    // Set only now: until the robot has accepted the request, it reports "idle", which would reset both.
+    // Set only now: until the robot has accepted the request, it reports "idle", which would reset these values.
     upgrade.setPendingInstallVersion(version ?? null);
     upgrade.setStage(1, 0);
     toastApi.success(i18n.t("common.firmwareUpgrade.downloadStarted"));
@@ -59,7 +59,7 @@ export async function requestInstall(): Promise<InstallResult> {
   return { ok: true };
 }
 
-/** One timer for the whole app, since the dialog that asked may be closed by then. */
+/** The timer does not belong to a dialog: the user may close the dialog before the time is over. */
 let displayTimer: ReturnType<typeof setTimeout>;
 
 function showInstallationSoon() {

@@ -26,7 +26,10 @@ afterEach(() => {
   robot.stop();
 });
 
-/** Hands the network over and advances the timers until there is an outcome. Also returns how long that took. */
+/**
+ * Connects the robot to the network `home`, and advances the timers until there is an outcome. Also returns how long
+ * that took.
+ */
 async function run(isRemembered = true) {
   let outcome: string | undefined;
   const started = Date.now();

@@ -36,7 +36,7 @@ export function handleWifiScanError(error: unknown, text = LOAD_FAILED) {
 
 /** Reads the networks that the tablet found in its previous scan. */
 export const loadWifiListSafely = () => listSafely(phoneWifi.networks, LOAD_FAILED);
-/** Scans once more. */
+/** Makes the tablet scan again, and reads the networks that it finds. */
 export const rescanWifiListSafely = () => listSafely(phoneWifi.scan, RESCAN_FAILED);
 
 async function listSafely(read: typeof phoneWifi.scan, failedText: string) {

@@ -9,7 +9,7 @@ type SavedNetworks = Record<string, SavedNetwork>;
 type NetworkState = {
   /** The latest network to which the user has connected a robot, if the user has chosen to save the password. */
   connectedWifi: SavedNetwork | null;
-  /** By normalized name. */
+  /** The keys are the names as `normalizeSsid` returns them. */
   savedWifiPasswords: SavedNetworks;
   setConnectedWifi(network: SavedNetwork | null): void;
   getSavedWifi(ssid: string): SavedNetwork | null;
@@ -44,8 +44,8 @@ export const useNetworkStore = createStoredStore<NetworkState>(
 );
 
 /**
- * The record has no prototype, since a network may be called "constructor". Of two networks with one name, the later one
- * counts.
+ * The record has no prototype, since a network may be called "constructor". Of two networks with one name, the later
+ * one counts.
  */
 function recordOf(networks: [string, SavedNetwork][]) {
   const record: SavedNetworks = Object.create(null);
@@ -53,7 +53,7 @@ function recordOf(networks: [string, SavedNetwork][]) {
   return record;
 }
 
-/** An earlier version stored `connectedWifi` alone. */
+/** Reads what is stored. An earlier version of the app stored only `connectedWifi`. */
 function load({ connectedWifi, savedWifiPasswords }: Record<string, unknown>) {
   const connected = isSavedNetwork(connectedWifi) ? connectedWifi : null;
   const networks = Object.entries(savedWifiPasswords ?? {}).filter((entry): entry is [string, SavedNetwork] =>

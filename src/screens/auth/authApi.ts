@@ -2,7 +2,7 @@ import { pathSegment } from "@/core/http/pathSegment";
 import { request, type RequestOptions } from "@/core/http/request";
 import { isEmailAddress } from "@/core/isEmailAddress";
 
-/** What a code or a puzzle is for. The server accepts it for this purpose only. */
+/** What a code or a puzzle is for. The server does not accept the code or the puzzle for another purpose. */
 export type CodePurpose = "signIn" | "signUp" | "passwordReset" | "rebindPhone" | "rebindEmail" | "accountDeletion";
 /** An account has either a mainland phone number or an e-mail address: exactly one of them is set. */
 type Identifier = { phone?: string; email?: string };

@@ -33,7 +33,7 @@ export const initialSignInState = {
   purpose: "signIn" as CodePurpose,
   /** The server's proof that the user has solved the puzzle. */
   captchaToken: "",
-  /** The user is waiting for an answer. */
+  /** The user has pressed the main button, and the app is waiting for the server. */
   isBusy: false,
 };
 export type SignInState = typeof initialSignInState;

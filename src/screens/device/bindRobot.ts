@@ -16,13 +16,14 @@ export async function bindRobot(step: Step, chosenType: string) {
   const isSim = getIsSim();
   if (!isSim) await step(until(useRobotStore, ({ robot }) => robot.accid !== "", 5_000));
   const { accid } = robotNow();
-  // A robot that does not report its serial number is accepted, and so is the simulator's.
+  // The simulated robot is always accepted, and so is a robot that does not report its serial number.
   if (!isSim && accid && !setupByLine[resolveProductLineFromAccid(chosenType)].has(accid)) {
     useRobotTypeStore.getState().setSelectedRobotType(chosenType);
     return undefined;
   }
 
-  // A new robot has no internet yet, and neither has the tablet while it is on the robot's hotspot.
+  // Binding needs the internet. A new robot has no internet access yet, and neither has a tablet on the robot's
+  // hotspot.
   const isOnline = isSim || robotNow().internetOnline === "1";
   if (!isOnline || !(await step(isBound(step)))) bindOnceOnline();
 

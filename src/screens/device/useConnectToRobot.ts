@@ -23,7 +23,7 @@ type Stage = "idle" | "choosing" | "connecting";
 
 /**
  * Connects to the robot through its hotspot, and opens the next screen. Only the latest attempt counts. Leaving the
- * screen ends it.
+ * screen ends the attempt.
  */
 export function useConnectToRobot() {
   const { connect, disconnect } = useWebSocket();

@@ -106,7 +106,7 @@ const usePlaces = designStyles({
   feetDown: pointTo(146, 382, true),
   feetLifted: pointTo(160, 340, true),
   back: pointTo(60, 166),
-  // These two end at the side of the box.
+  // These two lines end at the side of the box.
   seated: pointTo(92, 246),
   standing: pointTo(122, 246),
 });

@@ -84,7 +84,7 @@ export function ProfilePage() {
 }
 
 const useStyles = designStyles({
-  // The picture fades into this colour.
+  // The header picture fades into this colour.
   background: { ...at(0, 0, 1280, 800), backgroundColor: colors.background },
   // The whole picture is shown at every window size: if it were cut off, it would end before it has faded.
   header: { position: "absolute", width: 1280, height: "auto", aspectRatio: 1280 / 220 },

@@ -13,7 +13,7 @@ import { useLocaleStore } from "@/texts";
 /** If no robot has answered after this time, the app starts on the device screen. */
 const ROBOT_ANSWER_MS = 1_000;
 
-/** The first screen of the app. Undefined until the screen is known, and the same ever after. */
+/** The first screen of the app, or undefined until the app knows it. The result never changes after that. */
 export function useFirstRoute(): Href | undefined {
   const isUserLoaded = useUserStore((state) => state._hasHydrated);
   const isLocaleLoaded = useLocaleStore((state) => state._hasHydrated);
@@ -26,8 +26,8 @@ export function useFirstRoute(): Href | undefined {
   const [route, setRoute] = useState<Href>();
 
   const waiting = useFlow(async (step) => {
-    // `useLinkLifecycle` waits for the same, and only then connects. If the tablet uses mobile data, this can take two
-    // seconds.
+    // `useLinkLifecycle` connects only when the tablet is on its Wi-Fi. If the tablet uses mobile data, the change can
+    // take two seconds.
     await step(phoneWifi.keepOnWifi("robot"));
     await step(pause(ROBOT_ANSWER_MS));
     setIsRobotMissing(true);

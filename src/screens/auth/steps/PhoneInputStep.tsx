@@ -17,7 +17,7 @@ import { SignInColumn, type SignInStepProps } from "./SignInColumn";
 const fields = {
   phone: {
     keyboardType: "number-pad",
-    // Without `maxLength`, which would cut a pasted "+86 138 0000 0000" before it is cleaned.
+    // This field has no `maxLength`, which would cut a pasted "+86 138 0000 0000" before `clean` shortens the number.
     clean: cleanPhone,
     dialogContent: "auth.agreementDialogContent",
   },

@@ -6,7 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
-/** What `useAccountDialog` gives to each form. */
+/** The properties that `useAccountDialog` gives to each form. */
 export type AccountFormProps = {
   /** The submitted text is being checked or stored. */
   isBusy: boolean;
