@@ -18,7 +18,7 @@ test("the user connects the robot to another Wi-Fi network, and the app remember
   // The user has not asked for a scan yet.
   expect(phone.openSettings).toBeUndefined();
   await press("Switch");
-  await expect(status).toHaveText("扫描 Wi-Fi 需要打开系统位置服务，正在跳转设置...");
+  await expect(status).toHaveText("Scanning for Wi-Fi needs the location service. Opening the settings...");
   await expect.poll(() => phone.openSettings).toBe("location");
   phone.isLocationOn = true;
   await press("Rescan");

@@ -87,6 +87,10 @@ export const components = {
     empty: ["No networks found", "未扫描到网络"],
     configureSuccess: ["Network configured successfully", "配置网络成功"],
     configureFailedRetry: ["Failed to configure network. Please try again.", "配置网络失败，请重试"],
+    needsPermission: ["Scanning for Wi-Fi needs the location permission. Please allow it in the system settings.", "扫描 Wi-Fi 需要位置权限，请在系统设置中开启"],
+    needsLocation: ["Scanning for Wi-Fi needs the location service. Opening the settings...", "扫描 Wi-Fi 需要打开系统位置服务，正在跳转设置..."],
+    loadListFailed: ["Failed to load the Wi-Fi list", "加载 Wi-Fi 列表失败"],
+    refreshListFailed: ["Failed to refresh the Wi-Fi list", "刷新 Wi-Fi 列表失败"],
     wrongPasswordRetry: ["Incorrect password. Please try again.", "密码错误，请重试"],
   },
   emergencyStopSlider: {

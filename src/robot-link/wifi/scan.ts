@@ -1,11 +1,9 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { phoneWifi } from "@/platform/phoneWifi";
+import { i18n } from "@/texts";
 
-// These notices are the same in both languages.
-const NEEDS_PERMISSION = "扫描 Wi-Fi 需要位置权限，请在系统设置中开启";
-const NEEDS_LOCATION = "扫描 Wi-Fi 需要打开系统位置服务，正在跳转设置...";
-const LOAD_FAILED = "加载 Wi-Fi 列表失败";
-const RESCAN_FAILED = "刷新 Wi-Fi 列表失败";
+const textOf = (name: "needsPermission" | "needsLocation" | "loadListFailed" | "refreshListFailed") =>
+  i18n.t(`common.components.networkSettings.${name}`);
 
 const LOCATION_IS_OFF = /location\s*service.*(turn(ed)?\s*off|disabled|not\s*enabled)/is;
 
@@ -13,7 +11,7 @@ const LOCATION_IS_OFF = /location\s*service.*(turn(ed)?\s*off|disabled|not\s*ena
 export async function ensureWifiScanReady() {
   try {
     if (!(await phoneWifi.askLocationPermission())) {
-      toastApi.error(NEEDS_PERMISSION);
+      toastApi.error(textOf("needsPermission"));
       return false;
     }
     if (await phoneWifi.isLocationOn()) return true;
@@ -25,7 +23,7 @@ export async function ensureWifiScanReady() {
   }
 }
 
-export function handleWifiScanError(error: unknown, text = LOAD_FAILED) {
+export function handleWifiScanError(error: unknown, text = textOf("loadListFailed")) {
   console.warn("[wifi]", error);
   const reason = error instanceof Error ? error.message : error;
   if (typeof reason === "string" && LOCATION_IS_OFF.test(reason)) sendToLocationSettings();
@@ -35,9 +33,9 @@ export function handleWifiScanError(error: unknown, text = LOAD_FAILED) {
 // Both functions resolve to null after the user was told why there is no list.
 
 /** Reads the networks that the tablet found in its previous scan. */
-export const loadWifiListSafely = () => listSafely(phoneWifi.networks, LOAD_FAILED);
+export const loadWifiListSafely = () => listSafely(phoneWifi.networks, textOf("loadListFailed"));
 /** Makes the tablet scan again, and reads the networks that it finds. */
-export const rescanWifiListSafely = () => listSafely(phoneWifi.scan, RESCAN_FAILED);
+export const rescanWifiListSafely = () => listSafely(phoneWifi.scan, textOf("refreshListFailed"));
 
 async function listSafely(read: typeof phoneWifi.scan, failedText: string) {
   if (!(await ensureWifiScanReady())) return null;
@@ -50,6 +48,6 @@ async function listSafely(read: typeof phoneWifi.scan, failedText: string) {
 }
 
 function sendToLocationSettings() {
-  toastApi.error(NEEDS_LOCATION, { duration: 4_000 });
+  toastApi.error(textOf("needsLocation"), { duration: 4_000 });
   phoneWifi.openLocationSettings().catch((error) => console.warn("[wifi] the location settings did not open", error));
 }
