@@ -91,6 +91,19 @@ test("the music starts and ends with the videos, and changes songs on time", asy
   expect(now()).toMatchObject({ time: 1, isPlaying: true, song: ["song", 21] });
 });
 
+test("there is no music while a finger drags the video; it continues when the finger rests", async () => {
+  const { playback, now } = await open([["disco", 60]], [["song", 60]]);
+  playback.play();
+  await pass(1);
+  for (const time of [10, 11, 12]) {
+    playback.seekLive(time);
+    await pass(0.09);
+    expect(now()).toMatchObject({ video: ["disco", time + 0.1], song: undefined });
+  }
+  await pass(0.1);
+  expect(now().song).toEqual(["song", 12.2]);
+});
+
 test("while a video waits for data, the time and the music stand still", async () => {
   const { playback, now } = await open(
     [

@@ -21,11 +21,11 @@ export type Track = "videos" | "songs";
 type PlayerOptions = {
   /** In seconds. Pressing play this close to the end starts from the beginning. */
   endMargin?: number;
-  /** If the picture stands still for this long, it counts as waiting. */
+  /** In milliseconds. If the picture stands still for this long, it counts as waiting. */
   stallMs?: number;
-  /** How early the next video is started: see `createPlaylist`. */
+  /** In seconds. How early the next video is started, for players that start with a delay. Only for muted videos. */
   headStart?: number;
-  /** How long a clip may take to load: see `createPlaylist`. */
+  /** In milliseconds. A clip that takes longer to load counts as broken. */
   timeoutMs?: number;
   onNext?(index: number): void;
   /** Called at the end of the track that determines the time. */
@@ -37,8 +37,8 @@ type PlayerOptions = {
 const TICK_MS = 40;
 /** If the video does not move for this long, the music pauses. */
 const STILL_MS = 120;
-/** In seconds. The music continues when the video has played for this long after a finger moved it. */
-const RESTING = 0.1;
+/** While a finger drags the seek bar, there is no music. It continues when the finger has not moved for this long. */
+const RESTING_MS = 100;
 /** In seconds. Players report their time inexactly. While playing, a step back that is smaller than this is ignored. */
 const STEP_BACK = 0.5;
 /**
@@ -108,11 +108,14 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
   const leader = () => (videos.isEmpty() ? songs : videos);
   const getTotal = () => Math.max(videos.getTotal(), songs.getTotal());
 
-  /** Runs from `start` to `halt`, also while the video waits. */
+  /** The timer that calls `tick`. It runs from `start` to `halt`, also while the video waits for data. */
   let ticking: ReturnType<typeof setInterval> | undefined;
-  /** The previous position of the leading track. It counts as moving once it has passed this position. */
-  let lastTime = 0;
+  /** The position of the leading track at the previous tick. */
+  let previousTime = 0;
+  /** The time of the latest tick at which the leading track had moved. */
   let movedAt = 0;
+  /** Until this time, the music does not start: a finger has just dragged the seek bar. */
+  let silentUntil = 0;
 
   function update(changes: Partial<PlayerState> = {}) {
     const before = store.getState();
@@ -124,8 +127,8 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
 
   function tick() {
     const now = leader().getTime();
-    const isMoving = now > lastTime;
-    lastTime = now;
+    const isMoving = now > previousTime;
+    previousTime = now;
     if (isMoving) movedAt = performance.now();
     const stillMs = performance.now() - movedAt;
     const obstacle = leader().getObstacle();
@@ -141,7 +144,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
   /** Starts the music with the video, and pauses it while the video stands still. */
   function syncMusic(now: number, isMoving: boolean, isStill: boolean) {
     if (isStill || now >= songs.getTotal()) return songs.isPlaying() && songs.pause();
-    if (!songs.isPlaying()) return isMoving && songs.play(now);
+    if (!songs.isPlaying()) return isMoving && performance.now() > silentUntil && songs.play(now);
     const ahead = songs.getTime() - now;
     if (Math.abs(ahead) > FAR) songs.seek(now);
     else songs.setRate(speedFor(ahead));
@@ -158,8 +161,9 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
     update({ time, isPlaying: false });
   }
   function start(time: number) {
-    lastTime = time;
+    previousTime = time;
     movedAt = performance.now();
+    silentUntil = 0;
     // The music starts as soon as the video moves.
     songs.pause();
     songs.seek(time);
@@ -201,7 +205,8 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
       if (!videos.shows(time)) return;
       songs.pause();
       videos.seek(time);
-      lastTime = time + RESTING;
+      previousTime = time;
+      silentUntil = performance.now() + RESTING_MS;
       update({ time });
     },
     /**
