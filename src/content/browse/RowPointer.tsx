@@ -3,7 +3,10 @@ import { View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** The tip at the selected row of a list, which points to the details on its right. The row covers half of it. */
+/**
+ * A small arrow at the right edge of the selected row, which points to the details next to the list. It is a rotated
+ * square, and the row covers its left half.
+ */
 export const RowPointer = () => <View style={useStyles().pointer} />;
 
 const useStyles = designStyles({

@@ -12,6 +12,9 @@ import type { WorkItem } from "../works/WorkItem";
 import { RowPointer } from "./RowPointer";
 import { WorkThumbnail } from "./WorkThumbnail";
 
+/** In design pixels. */
+export const ROW_HEIGHT = 90;
+
 type WorkItemRowProps = {
   item: WorkItem;
   isActive: boolean;
@@ -20,7 +23,7 @@ type WorkItemRowProps = {
   onAdd?: () => void;
   isAdded?: boolean;
   isAdding?: boolean;
-  /** False while a work is being added. */
+  /** False while any work of the list is being added. */
   canAdd?: boolean;
   /** If given, the picture of a work with a video is a button that calls this. */
   onPreview?: () => void;
@@ -91,7 +94,7 @@ export function WorkItemRow({
 }
 
 const useStyles = designStyles({
-  row: { ...inRow, height: 90, gap: 16, paddingLeft: 12, paddingRight: 20, borderRadius: 12 },
+  row: { ...inRow, height: ROW_HEIGHT, gap: 16, paddingLeft: 12, paddingRight: 20, borderRadius: 12 },
   about: { flex: 1, gap: 6 },
   name: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   facts: { ...inRow, height: 24, gap: 8 },

@@ -9,7 +9,7 @@ import { LoadingState } from "@/core/views/waiting/LoadingState";
 
 import type { WorkItem } from "../works/WorkItem";
 import { NoWorks } from "./NoWorks";
-import { WorkItemRow } from "./WorkItemRow";
+import { ROW_HEIGHT, WorkItemRow } from "./WorkItemRow";
 
 type WorkListProps = {
   data: WorkItem[];
@@ -23,24 +23,29 @@ type WorkListProps = {
   hasFailed?: boolean;
   onRetry?: () => void;
   onAdd?: (work: WorkItem) => void;
-  /** The work that was added, and the one that is being added. */
+  /** The work that was added. Its row has a check mark. */
   selectedKey?: string;
+  /** The work that is being added. Until this is done, no other work can be added. */
   addingKey?: string;
   onPreview?: (work: WorkItem) => void;
 };
 
+/** The space below each row, in design pixels. */
+const GAP = 16;
 /** The number of rows that are visible without scrolling. */
 const IN_SIGHT = 4;
 
 /**
- * The first visible row when the list opens. It is the one above the selected row, to show that there are more above.
+ * The first visible row when the list opens. This is the row above the selected one, so that the user sees that the list
+ * continues upwards.
  */
 const firstShown = (chosen: number) => (chosen < IN_SIGHT ? 0 : chosen - 1);
 
 export function WorkList({ background = colors.screenFoot, onRetry, ...props }: WorkListProps) {
   const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview } = props;
   const styles = useStyles();
-  const pitch = useDesignScale().scaledHeight(106);
+  const { scaledHeight } = useDesignScale();
+  const pitch = scaledHeight(ROW_HEIGHT) + scaledHeight(GAP);
   const list = useRef<FlatList>(null);
   const opened = useRef<FlatList>(null);
   /**
@@ -89,5 +94,5 @@ const useStyles = designStyles({
   list: { flex: 1, marginRight: -12 },
   rows: { paddingRight: 12 },
   // Padding instead of a `gap`: the list would also put a gap above the first row that it draws, and move all rows.
-  row: { paddingBottom: 16 },
+  row: { paddingBottom: GAP },
 });

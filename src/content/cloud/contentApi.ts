@@ -9,7 +9,7 @@ import { type HubDanceRow, type HubDefaultRow, type HubMergedDanceRow, rowsOf, t
 type Cancellation = Pick<RequestOptions, "signal">;
 
 const service = "/base-prefix-app-data-hub/api/v1";
-const UPLOAD_TIMEOUT = 180_000;
+const UPLOAD_TIMEOUT_MS = 180_000;
 /** One page that is large enough for all works. */
 const WHOLE_LIST = { with_video_url: true, page: 1, page_size: 100_000 };
 export const HUB_USER_LIST_PAGE_SIZE = 500;
@@ -55,7 +55,6 @@ export async function fetchHubUserMotionList(query: Omit<UserListQuery, "danceTy
 
 type OfficialQuery = { robotType: string };
 
-/** The official dances for a robot type. */
 export const fetchHubDefaultDanceList = (query: OfficialQuery, options?: CallOptions) =>
   fetchOfficial("mimic-dance", query, options);
 export const fetchHubDefaultMotionList = (query: OfficialQuery, options?: CallOptions) =>
@@ -88,7 +87,7 @@ export const deleteDanceLibrary = (name: string, robotType: string, options?: Ca
     ...options,
   });
 
-export type DanceExport = Cancellation & {
+type DanceExport = Cancellation & {
   /** The name of the file within the work. */
   filePath?: string;
   overwrite?: boolean;
@@ -110,7 +109,7 @@ export async function exportToDanceLibrary(name: string, robotType: string, file
     ["file", file],
   ]);
   const headers = { Accept: "*/*" };
-  return request.post(`${service}/mimic-dance/upload`, form, { headers, timeout: UPLOAD_TIMEOUT, signal });
+  return request.post(`${service}/mimic-dance/upload`, form, { headers, timeout: UPLOAD_TIMEOUT_MS, signal });
 }
 
 export const getManualTeachList = (robotType: string, options?: CallOptions) =>
@@ -150,5 +149,5 @@ export async function exportToTeachingLibrary(teaching: TeachingExport, options?
     { name: "duration", content: String(duration) },
     { name: "file", content: trajectory, file: { name: `${display_name}.csv`, type: "text/csv" } },
   ]);
-  return request.post(`${service}/teaching/upload`, body, { headers, timeout: UPLOAD_TIMEOUT, ...options });
+  return request.post(`${service}/teaching/upload`, body, { headers, timeout: UPLOAD_TIMEOUT_MS, ...options });
 }

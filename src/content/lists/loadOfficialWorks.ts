@@ -37,8 +37,8 @@ export async function loadOfficialWorks(kind: OfficialKind, audience: Audience, 
   const { ask, build } = kinds[kind];
   const loadLibrary = () => loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal });
   const listed = await ask({ signal }).catch(async (error) => {
-    // Even without the robot's list, the editor needs the library. `loadLibrary` stores it, so that the videos on the
-    // tracks are found without internet.
+    // The editor also takes the videos on its tracks from the stored library. `loadLibrary` stores the latest one, even
+    // if the robot does not list its works.
     if (audience === "editor") await loadLibrary().catch(() => {});
     throw error;
   });

@@ -31,15 +31,18 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
   const [result, setResult] = useState<Result<Item>>(nothing);
   const { run, stop, isRunning } = useFlow(async (step) => {
     const failed = { subject, items: [], hasFailed: true };
-    /** Keeps the items that were loaded before for the same subject. */
-    const keep = () => setResult((last) => (last.subject === subject ? last : failed));
+    /** After a cancelled load, the list keeps its items. If it has never loaded, it counts as failed. */
+    const keep = () => setResult((previous) => (previous.subject === subject ? previous : failed));
     step.atEnd((ending) => ending === "stopped" && keep());
     const show = (items: Item[]) => setResult({ subject, items, hasFailed: false });
     try {
       show(await step(load(step.signal, (known) => void (step.signal.aborted || show(known)))));
     } catch (error) {
       console.warn(`[console] ${name} failed`, error);
-      setResult((last) => ({ ...(onFailure && last.subject === subject ? last : failed), hasFailed: true }));
+      setResult((previous) => ({
+        ...(onFailure && previous.subject === subject ? previous : failed),
+        hasFailed: true,
+      }));
       onFailure?.();
     }
   });
@@ -48,7 +51,7 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
 
   const isKnown = result.subject === subject;
   const { items, hasFailed } = isKnown ? result : nothing;
-  const reload = () => setReloads((last) => last + 1);
+  const reload = () => setReloads((previous) => previous + 1);
   return {
     items,
     hasFailed,
@@ -57,8 +60,8 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
     reload,
     /** Removes deleted items at once, without waiting for the next load. */
     drop: (isGone: (item: Item) => boolean) =>
-      setResult((last) => ({ ...last, items: last.items.filter((item) => !isGone(item)) })),
-    /** Call this when the address of a file has expired. Without internet, there is no new address. */
+      setResult((previous) => ({ ...previous, items: previous.items.filter((item) => !isGone(item)) })),
+    /** Call this when the address of a file has expired: each load brings new ones. Does nothing without internet. */
     renew: async () => void ((await readIsOnline()) && reload()),
   };
 }

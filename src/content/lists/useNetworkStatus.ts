@@ -13,9 +13,9 @@ export function useNetworkStatus() {
   const [{ network, returns }, setStatus] = useState({ network: {} as Network, returns: 0 });
   useEffect(() => {
     const take = (next: Network) =>
-      setStatus((last) => {
-        const isBack = isOnlineBy(next) && !isOnlineBy(last.network);
-        return { network: next, returns: last.returns + (isBack ? 1 : 0) };
+      setStatus((previous) => {
+        const isBack = isOnlineBy(next) && !isOnlineBy(previous.network);
+        return { network: next, returns: previous.returns + (isBack ? 1 : 0) };
       });
     readNetwork().then(take, () => {});
     return onNetworkChange(take);

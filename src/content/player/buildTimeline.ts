@@ -7,7 +7,8 @@ export type Timeline = { starts: number[]; total: number };
 const ROUNDING = 0.001;
 
 /**
- * Lays clips end to end. A length may be unknown until its file has loaded: until then, the clip counts as average.
+ * Lays clips end to end. The length of a clip may be unknown until its file has loaded. Until then, the clip gets an
+ * equal share of the total.
  * `declared` is the length that a work claims to have. It is rounded, but known from the start.
  */
 export function buildTimeline(lengths: (number | undefined)[], declared = 0): Timeline {
@@ -21,6 +22,7 @@ export function buildTimeline(lengths: (number | undefined)[], declared = 0): Ti
 /** The clip at this time, and the position within it. After the end, this is the last clip. */
 export function findClip({ starts, total }: Timeline, time: number) {
   const at = Math.min(Math.max(time, 0), total);
+  // While no length is known, all clips start at 0. The first one then counts.
   const next = at > 0 ? starts.findIndex((start) => start > at + ROUNDING) : 1;
   const index = next < 0 ? starts.length - 1 : next - 1;
   return { index, position: Math.max(at - (starts[index] ?? 0), 0) };

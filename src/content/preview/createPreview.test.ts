@@ -24,7 +24,7 @@ async function open(shown: WorkItem, lengths: Record<string, number>, loadingMs 
   const media = createFakeMedia(lengths, loadingMs);
   const preview = previewOf(media);
   const onRefused = vi.fn();
-  preview.watch(onRefused);
+  preview.setOnRefused(onRefused);
   preview.show(shown);
   await pass(loadingMs / 1000 + 0.1);
   /** The video in the player with its position, and what the user sees. Times are in whole seconds. */

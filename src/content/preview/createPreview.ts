@@ -92,6 +92,6 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
       player.pause();
     },
     /** `onRefused` is called when a clip cannot be played: its address may have expired. */
-    watch: (onRefused: () => void) => void (reportRefused = onRefused),
+    setOnRefused: (onRefused: () => void) => void (reportRefused = onRefused),
   };
 }

@@ -19,7 +19,7 @@ async function open(loadingMs = 0) {
   const media = createFakeMedia({ [a!]: 60, [a!.replace("?1", "?2")]: 60, [b!]: 60 }, loadingMs);
   const preview = createPreview(createFakeMedia({ video: 30 }), media);
   const onRefused = vi.fn();
-  preview.watch(onRefused);
+  preview.setOnRefused(onRefused);
   preview.show(work());
   await pass(loadingMs / 1000 + 0.1);
   const now = () => ({ song: media.getSource(), at: Math.round(media.getTime() * 10) / 10, plays: media.isPlaying() });

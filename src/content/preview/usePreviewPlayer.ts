@@ -26,7 +26,7 @@ export function usePreviewPlayer(work?: Video, { autoPlay = false, onRefused, ..
   const [preview] = useState(() => createPreview(player, createMedia(), manner));
   const { time: currentTime, total: duration, ...state } = useStore(preview.store, useShallow(inTenths));
 
-  useEffect(() => preview.watch(() => handleRefused()), [preview]);
+  useEffect(() => preview.setOnRefused(() => handleRefused()), [preview]);
   useEffect(() => preview.show(work, autoPlay), [preview, work, autoPlay]);
   useEffect(() => onAppLeft(preview.pausePreview), [preview]);
   useOnHidden(preview.pausePreview);

@@ -10,6 +10,7 @@ const folder = () => `${files.cacheFolder}choreograph-audio-clips/`;
 const SHORTEST_CUT = 0.05;
 
 export type Cut = { start: number; end: number };
+/** In seconds. `length` is the length of the whole file, if it is known. */
 type Clip = { clipStart: number; clipEnd: number; length?: number };
 
 /** The part that has to be cut out of a file. Undefined if the whole file is played. */

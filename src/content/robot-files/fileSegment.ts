@@ -6,6 +6,6 @@ import { refusal } from "@/core/http/refusal";
  * even an encoded slash as a folder.
  */
 export function fileSegment(name: string) {
-  if (/[/\\\p{Cc}]/u.test(name.trim())) throw refusal("a name that is no name");
+  if (/[/\\\p{Cc}]/u.test(name.trim())) throw refusal("an unsafe file name");
   return pathSegment(name.trim());
 }

@@ -4,8 +4,10 @@ import type { Confirm, Confirmation } from "@/core/overlays/useConfirm";
 import { robotNow } from "@/robot-link";
 import { i18n, hasLongWords } from "@/texts";
 
-/** True for a single action, which is short. False for a dance. */
-type Length = { isShort?: boolean };
+type Length = {
+  /** True for a single action or a taught motion, which need less power than a dance. */
+  isShort?: boolean;
+};
 
 const lowBattery = ({ isShort }: Length): Confirmation => ({
   title: i18n.t("common.dance.lowBatteryTitle"),
@@ -20,9 +22,8 @@ export const mayRun = async (confirm: Confirm, confirmation: Confirmation) =>
   (await checkBattery(confirm)) && confirm({ ...confirmation, confirmMoves: true });
 
 /**
- * Whether the battery is sufficient for a performance. If not, the user is told, since the robot might fall. Short
- * actions need less. A level that was not reported yet counts as empty, but if the robot is not connected, the user is
- * told that instead.
+ * Whether the battery is sufficient for a performance. If not, the robot might fall, so a dialog tells the user. A level
+ * that the robot has not reported yet counts as empty. If the robot is not connected, the user is told that instead.
  */
 export async function checkBattery(confirm: Confirm, length: Length = {}) {
   const { isConnected, battery: reported } = robotNow();

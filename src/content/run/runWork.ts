@@ -48,10 +48,12 @@ const flow = createFlow();
 export const runWork = (work: WorkItem, reload = () => {}) => flow.run(perform, work, reload);
 
 async function perform(step: Step, work: WorkItem, reload: () => void) {
+  // The end of a run is only recorded if its start was.
   let record = (_: Outcome) => {};
   // The robot is taken before it is asked anything. If the user then stops it or leaves the app, the whole run ends.
-  const hold =
-    robotNow().isConnected && (await step(takeRobotForRun(step, { onEnd: (ending) => record(outcomes[ending]) })));
+  const hold = robotNow().isConnected
+    ? await step(takeRobotForRun(step, { onEnd: (ending) => record(outcomes[ending]) }))
+    : undefined;
   const plan = await step(sequences[work.source](work));
   if (typeof plan === "string") return toastApi.error(textOf(plan));
 

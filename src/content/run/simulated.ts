@@ -41,7 +41,7 @@ export async function startSimulated() {
   return {
     cloud,
     robot,
-    /** The commands that the robot has received since the last call, in a short form: "dance cheer_squad". */
+    /** The commands that the robot has received since the previous call, in a short form: "dance cheer_squad". */
     told: () =>
       robot.received
         .splice(0)
@@ -108,6 +108,7 @@ export const commands: Record<WorkSource, string[]> = {
   manual_teach: ["enter_teaching", "playback_trajectory temp_teach.csv", "stop_teaching"],
 };
 
+/** The title of the toast that is visible now. */
 export const toastNow = () => useToastStore.getState().toast?.title;
 
 /**

@@ -6,6 +6,7 @@ import type { WorkItem, WorkSource } from "../works/WorkItem";
 
 export type FailureCode =
   "command_rejected" | "execution_error" | "command_timeout" | "robot_disconnected" | "communication_error";
+/** How a run has ended, as the statistics count it. */
 export type Outcome =
   | { result: "success" | "interrupted" | "emergency_stop" }
   | { result: "failure" | "timeout"; failureCode: FailureCode };

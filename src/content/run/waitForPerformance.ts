@@ -7,7 +7,7 @@ import { link } from "@/robot-link/link";
 /** In milliseconds. Within this time, a robot reports that it is still performing. */
 const REPORTED_MS = 500;
 
-/** True from the start of a performance until its end is known. After an interruption, the robot may report it late. */
+/** True from the start of a performance until the robot has reported its end, which may be after an interruption. */
 let isEndDue = false;
 
 /**

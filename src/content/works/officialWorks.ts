@@ -42,7 +42,10 @@ type Kind = {
   nameOf(entry: Entry, audience: Audience): unknown;
 };
 
-/** Creates a function that lists the works that the robot has, with the details from the official library. */
+/**
+ * Creates a function that lists the works that the robot has, in the robot's order, with the details from the official
+ * library.
+ */
 const createListing =
   ({ toItem, rowNameOf, idOf, nameOf }: Kind) =>
   (entries: unknown, rows: HubDefaultRow[], language?: string, audience: Audience = "console") => {
@@ -59,7 +62,6 @@ const createListing =
     });
   };
 
-/** In the robot's order, like the motions below. */
 export const buildOfficialDanceListFromHub = createListing({
   toItem: defaultDanceToItem,
   rowNameOf: ({ dance_name }) => dance_name,

@@ -8,7 +8,7 @@ export function sanitizeHubFileBase(base: string) {
   return safe || "clip";
 }
 
-/** A file name that is not in `used` yet. It is added there. */
+/** Creates a file name that is not in `used` yet, and adds it there. */
 export function allocateUniqueStorageFileName(base: string, extension: string, used: Set<string>) {
   const ending = extension.startsWith(".") ? extension : `.${extension}`;
   const stem = sanitizeHubFileBase(base);

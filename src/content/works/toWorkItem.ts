@@ -42,10 +42,9 @@ export function officialActionToWorkItem(motion: DanceItem): WorkItem {
   return { key: keyOf(source, id), id, source, name, motionNameEn, ...officialFields(motion) };
 }
 
-/** The fields of a row are either flat, or under `item` with `files` next to it. */
 export const teachingIn = (row: HubTeachingRow) => (isRecord(row.item) ? row.item : row);
 
-function parseManualTeachRow(row: HubTeachingRow): (WorkItem & { _lastModified: string }) | undefined {
+function parseManualTeachRow(row: HubTeachingRow): WorkItem | undefined {
   const item = teachingIn(row);
   const files = isRecord(row.files) ? row.files : item.files;
   const id = trimmedText(item.teaching_name);
@@ -58,13 +57,11 @@ function parseManualTeachRow(row: HubTeachingRow): (WorkItem & { _lastModified: 
     duration: formatDuration(item.duration),
     videoUri: webAddress(item.video_url) ?? addressOf(files, "video.mp4"),
     teachTempFileUrl: addressOf(files, "temp_teach.csv"),
-    _lastModified: trimmedText(item.last_modified),
   };
 }
 
-/** The newest taught motion is the first. */
-export const teachingsOf = (rows: HubTeachingRow[]): WorkItem[] =>
-  rows
-    .flatMap((row) => parseManualTeachRow(row) ?? [])
-    .sort((a, b) => timeOf(b._lastModified) - timeOf(a._lastModified))
-    .map(({ _lastModified, ...work }) => work);
+const modifiedAt = (row: HubTeachingRow) => timeOf(trimmedText(teachingIn(row).last_modified));
+
+/** The taught motions, the newest first. */
+export const teachingsOf = (rows: HubTeachingRow[]) =>
+  [...rows].sort((a, b) => modifiedAt(b) - modifiedAt(a)).flatMap((row) => parseManualTeachRow(row) ?? []);

@@ -26,16 +26,22 @@ async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Ca
   console.log("[works] playable", usable.length, "dropped", rows.length - usable.length);
   return { dances: usable, total, page, pageSize };
 }
-/** Called early with all works, including those that turn out to have no video: measuring their lengths takes time. */
+/**
+ * Called with all works before their videos are measured, which takes time. Works that turn out to have no video are still
+ * included.
+ */
 type OnListed = (dances: DanceItem[]) => void;
 
-/** The works without their descriptions, which previews read, so that a list with hundreds of works appears at once. */
+/**
+ * The works without their descriptions, so that a list with hundreds of works appears at once. The preview of a work reads
+ * its description.
+ */
 export const loadDanceUserWorks = async (
   query: Pick<WorksQuery, "robotType" | "userId">,
   options?: CallOptions,
   onListed?: OnListed,
 ) => (await loadUserWorks(query, "console", options, onListed)).dances;
-/** The works with their descriptions, from which the editor needs all videos. */
+/** The works with all videos that their descriptions name: the editor needs them. */
 export const loadChoreographUserWorks = (query: WorksQuery, options?: CallOptions) =>
   loadUserWorks(query, "editor", options);
 

@@ -5,7 +5,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
 import { useRobotAbilities } from "@/robot-link";
 
-/** A row of buttons. Its end stays free for the floating talk button. */
+/** A row of buttons. If the user wants the floating talk button, the end of the row stays free for it. */
 export function ButtonRow({ children }: { children: ReactNode }) {
   const styles = useStyles();
   const { hasVoice } = useRobotAbilities();

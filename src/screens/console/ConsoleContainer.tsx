@@ -27,7 +27,7 @@ type ConsoleContainerProps = {
   onPausePreview?: () => void;
 };
 
-/** Where the talk button opens: above the end of the tab bar, which has no tab. */
+/** The place of the talk button while it is open. It covers the right end of the tab bar, where there is no tab. */
 const besideTabs = { right: 16, bottom: 4 };
 
 /** The frame around both tabs: the robot's state, the remote, the stop slider and the tab bar. */

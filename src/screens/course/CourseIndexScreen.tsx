@@ -21,8 +21,8 @@ import { useTutorialList } from "./list/useTutorialList";
 import type { TutorialRecord } from "./TutorialRecord";
 
 /**
- * Stable keys, so that a row keeps its cover. Both product lines have tutorials with the same names, and some tutorials
- * may have no name.
+ * A key that does not depend on the order, so that a row keeps its cover. The name alone is not enough: both product lines
+ * have tutorials with the same names, and some tutorials may have no name.
  */
 const keyOf = ({ robot_type, tutorial_name, updated_at }: TutorialRecord, i: number) =>
   tutorial_name ? [robot_type, tutorial_name, updated_at].join() : String(i);
@@ -31,15 +31,15 @@ const keyOf = ({ robot_type, tutorial_name, updated_at }: TutorialRecord, i: num
 export function CourseIndexScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isOfRobot = useLocalSearchParams<{ courseEntry?: string }>().courseEntry === "home";
+  const isForOwnRobot = useLocalSearchParams<{ courseEntry?: string }>().courseEntry === "home";
   const [tab, setTab] = useState<ProductLine>("zefra");
   const [category, setCategory] = useState<Category>("all");
   const [search, setSearch] = useState("");
-  const list = useTutorialList({ line: isOfRobot ? undefined : tab, category, search });
+  const list = useTutorialList({ line: isForOwnRobot ? undefined : tab, category, search });
   const { rows, robotType } = list;
   const isWaiting = list.isLoading && rows.length === 0;
   const rowList = useRef<FlatList>(null);
-  // After another choice, the list starts at the top again.
+  // When the user selects another tab or category, or types a search text, the list scrolls to its top.
   useEffect(() => rowList.current?.scrollToOffset({ offset: 0, animated: false }), [tab, category, search]);
 
   const open = ({ tutorial_name = "" }: TutorialRecord) => {
@@ -48,7 +48,7 @@ export function CourseIndexScreen() {
   };
 
   const isSearching = !!search.trim();
-  const hasTwoRows = !isOfRobot && !isSearching;
+  const hasTwoRows = !isForOwnRobot && !isSearching;
   const categories = <CategoryBar value={category} onChange={setCategory} />;
   const emptyText = () => {
     if (isSearching && list.isKnown) return t("course.noSearchResults");
@@ -67,7 +67,7 @@ export function CourseIndexScreen() {
                 {t("course.foundSuffix")}
               </Text>
             )
-          ) : isOfRobot ? (
+          ) : isForOwnRobot ? (
             categories
           ) : (
             <ProductLineTabs value={tab} onChange={setTab} />

@@ -20,7 +20,7 @@ export type TutorialRecord = {
   has_video: boolean;
   has_article: boolean;
   content_type: string;
-  /** By name: an address, or an object that contains one. */
+  /** The files by name. Each value is an address, or an object that contains one. */
   files: unknown;
   /** The pictures of the article, in the same form as `files`. */
   image_urls: Record<string, unknown>;

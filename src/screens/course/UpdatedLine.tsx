@@ -6,7 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { useTranslation } from "@/texts";
 
-/** The date of the last change, in the tablet's time zone. */
+/** The date of the latest change, in the tablet's time zone. */
 export function UpdatedLine({ at }: { at?: string }) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -8,7 +8,6 @@ export const resolveTutorialLanguage = (language: string) => (language.toLowerCa
 
 type Query = { robotType: string; lang: string; signal?: AbortSignal };
 
-/** Loads up to 200 tutorials. */
 export async function fetchTutorialList({ robotType, category, lang, signal }: Query & { category: string }) {
   const params = { robot_type: robotType, page: 1, page_size: 200, lang, with_urls: "true", category };
   const { items } = await getData("list", params, signal);

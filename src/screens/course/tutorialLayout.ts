@@ -2,7 +2,10 @@ import { isRecord, plainText, webAddress } from "@/core/fromOutside";
 
 import type { TutorialRecord } from "./TutorialRecord";
 
-/** An address may have any scheme, since only the player uses it. Plain texts in `files` must be web addresses. */
+/**
+ * The address of the tutorial's video. It may have any scheme, since only the player uses it. A plain text in `files` may be
+ * anything, so it only counts if it is a web address.
+ */
 export function pickVideoUrl({ video_url, files }: TutorialRecord) {
   if (video_url) return video_url;
   return Object.values(files && typeof files === "object" ? files : {})

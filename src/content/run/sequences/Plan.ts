@@ -3,5 +3,8 @@ import type { Hold } from "@/robot-controls/activity/hold";
 
 import type { RunText } from "../RunFailure";
 
-/** What a run does, with the text to show at its end. Or only a text, which says why the run cannot start. */
+/**
+ * A function that performs the work and resolves to the text for the toast at the end. If the run cannot start, this is
+ * only the text that says why.
+ */
 export type Plan = RunText | ((step: Step, hold: Hold) => Promise<RunText>);

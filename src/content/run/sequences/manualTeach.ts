@@ -24,8 +24,8 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       if (isRefusal(data)) throw runFailure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {
-      // A robot that has not reported the teaching mode may be in it all the same, so this command always ends a failed
-      // run. But a stopped robot would stand up for it. A robot reports a stop within `REPORT_DELAY_MS`.
+      // The robot may be in the teaching mode without having reported it, so it is told to leave. A stopped robot would
+      // stand up for this command. The pause gives the robot time to report a stop at its gamepad.
       await step(pause(REPORT_DELAY_MS));
       if (!isLimp(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
       throw error;

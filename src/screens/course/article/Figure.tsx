@@ -8,7 +8,7 @@ import { ServerPicture } from "../ServerPicture";
 
 type FigureProps = { uri: string; label: string; onPress: () => void; style?: ViewStyle };
 
-/** A picture as wide as the text. Its height follows from that, within limits. */
+/** A picture as wide as the text. It keeps its proportions, unless it would be very high or very low. */
 export function Figure({ uri, label, onPress, style }: FigureProps) {
   const styles = useStyles();
   const [aspectRatio, setAspectRatio] = useState(16 / 9);

@@ -1,6 +1,8 @@
 import { isRecord, plainText } from "@/core/fromOutside";
 
-/** By the name of the picture, in the order of the reply. JavaScript puts names that are whole numbers first. */
+/**
+ * The addresses of the pictures by name, in the order of the reply. JavaScript puts names that are whole numbers first.
+ */
 type ImageMap = Record<string, unknown>;
 
 type ArticleSegment = { type: "text"; text: string } | { type: "image"; uri: string };
