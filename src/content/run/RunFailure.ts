@@ -4,9 +4,9 @@ import { i18n, type TextIn, type TextKey } from "@/texts";
 import { failedWith, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
 
 /** The key of a text about runs. */
-export type RunText = TextIn<"common.runner">;
+export type RunTextKey = TextIn<"common.runner">;
 
-export const textOf = (word: RunText) => i18n.t(`common.runner.${word}`);
+export const runText = (word: RunTextKey) => i18n.t(`common.runner.${word}`);
 
 /** An error whose message can be shown to the user. */
 export class RunFailure extends Error {
@@ -19,7 +19,7 @@ export class RunFailure extends Error {
 }
 
 /** The error for a run that has failed. `reason` is the robot's own explanation, if there is one. */
-export const runFailure = (word: RunText, code: FailureCode = "execution_error", reason = textOf(word)) =>
+export const createRunFailure = (word: RunTextKey, code: FailureCode = "execution_error", reason = runText(word)) =>
   new RunFailure(reason, failedWith(code));
 
 /** Ends the run if the robot refuses a command. The user sees the robot's own reason, or `refused`. */

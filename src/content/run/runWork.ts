@@ -7,22 +7,22 @@ import type { Ending } from "@/robot-controls/activity/hold";
 import { robotNow } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
-import { type RunText, textOf } from "./RunFailure";
+import { type RunTextKey, runText } from "./RunFailure";
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";
-import { choreography } from "./sequences/choreography";
-import { manualTeach } from "./sequences/manualTeach";
-import { officialAction } from "./sequences/officialAction";
-import { officialDance } from "./sequences/officialDance";
+import { planChoreography } from "./sequences/planChoreography";
+import { planTaughtMotion } from "./sequences/planTaughtMotion";
+import { planOfficialAction } from "./sequences/planOfficialAction";
+import { planOfficialDance } from "./sequences/planOfficialDance";
 import type { Plan } from "./sequences/Plan";
-import { videoImitation } from "./sequences/videoImitation";
+import { planImitation } from "./sequences/planImitation";
 import { failedWith, type Outcome, reportRun } from "./usageEvents";
 
-const sequences: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = {
-  official: officialDance,
-  official_action: officialAction,
-  choreography,
-  video_imitation: videoImitation,
-  manual_teach: manualTeach,
+const planners: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = {
+  official: planOfficialDance,
+  official_action: planOfficialAction,
+  choreography: planChoreography,
+  video_imitation: planImitation,
+  manual_teach: planTaughtMotion,
 };
 
 const interrupted: Outcome = { result: "interrupted" };
@@ -54,13 +54,13 @@ async function perform(step: Step, work: WorkItem, reload: () => void) {
   const hold = robotNow().isConnected
     ? await step(takeRobotForRun(step, { onEnd: (ending) => record(outcomes[ending]) }))
     : undefined;
-  const plan = await step(sequences[work.source](work));
-  if (typeof plan === "string") return toastApi.error(textOf(plan));
+  const plan = await step(planners[work.source](work));
+  if (typeof plan === "string") return toastApi.error(runText(plan));
 
   record = reportRun(work);
   if (!hold) {
     record(failedWith("robot_disconnected"));
-    return toastApi.error(textOf("robotDisconnected"));
+    return toastApi.error(runText("robotDisconnected"));
   }
   useRunningWork.setState({ work });
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
@@ -68,6 +68,6 @@ async function perform(step: Step, work: WorkItem, reload: () => void) {
     if (error instanceof RequestError && error.status) reload();
     toastApi.error(error.message);
   };
-  const onDone = (word: RunText) => toastApi.success(textOf(word));
+  const onDone = (word: RunTextKey) => toastApi.success(runText(word));
   await step(runOnRobot(step, hold, { perform: plan, record, onDone, onFailed }));
 }

@@ -6,7 +6,7 @@ import { resolveUriToLocalFileForCpypartyUpload } from "../../robot-files/soundF
 import { clipIn } from "../../works/description";
 import type { SourceMaterial } from "../../works/sourceMaterial";
 import { getMergedItemFileUrl, type MergedItem, resolveVideoImitationActionFiles } from "../../works/storedWork";
-import { runFailure } from "../RunFailure";
+import { createRunFailure } from "../RunFailure";
 
 type Cancellation = { signal: AbortSignal };
 
@@ -19,7 +19,7 @@ export async function copyImitations(actionNames: string[], { signal }: Cancella
     for (const { name, url } of files) await robotFiles.copyActionTxtToLocalDanceLibrary(name, url, { signal });
   } catch (error) {
     console.warn("[console] sync video imitation actions before choreography run failed", error);
-    throw runFailure("videoImitationSyncFailed");
+    throw createRunFailure("videoImitationSyncFailed");
   }
 }
 

@@ -7,7 +7,7 @@ import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/so
 import { waitForPerformance } from "@/content/run/waitForPerformance";
 import { RunFailure } from "@/content/run/RunFailure";
 import { runOnRobot, takeRobotForRun } from "@/content/run/runOnRobot";
-import { refusalIn } from "@/content/run/sequences/choreography";
+import { performanceError } from "@/content/run/sequences/planChoreography";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import { checkDeviceTrialRunPreconditions, type Refusal } from "@/content/run/trialRunChecks";
 import { buildChoreographActionNames, isActionName } from "@/content/works/robotSyncNames";
@@ -69,7 +69,7 @@ export function tryChoreography(draft: TrackLists) {
       isSent = true;
       const asked = hold.into("choreography").requestActionSync(files);
       const end = await step(waitForPerformance(step, asked, isActionEnd));
-      if (hasFailed(end)) throw refusalIn(end);
+      if (hasFailed(end)) throw performanceError(end);
       return end;
     }
     const onFailed = (error: Error) => showTrialFailure({ text: failureText(error) });
@@ -108,7 +108,7 @@ async function copyFiles(step: Step, { music, actions }: TrackLists) {
 /** `end` is the robot's report about the finished dance. Unlike other answers, it has failed if its result is empty. */
 const hasFailed = (end: End) => isRefusal(end) || end.result === "";
 function tellEnd(end: End) {
-  if (hasFailed(end)) return showTrialFailure({ text: failureText(refusalIn(end)) });
+  if (hasFailed(end)) return showTrialFailure({ text: failureText(performanceError(end)) });
   toastApi.success(text("runCompleted"));
 }
 

@@ -1,5 +1,5 @@
 import { runTrial } from "@/content/run/runTrial";
-import { performMotion } from "@/content/run/sequences/videoImitation";
+import { performMotion } from "@/content/run/sequences/planImitation";
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/activity/hold";

@@ -15,7 +15,7 @@ const hasCompleted = ({ controllerSequenceState }: Reported) => controllerSequen
 
 type Texts = { started: TextKey; refused: TextKey };
 
-export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
+export function planImitation({ actionTxtUrl }: WorkItem): Plan {
   if (!actionTxtUrl) return "noActionData";
   const texts = { started: "common.runner.runStarted", refused: "common.runner.runFailedRetry" } as const;
   return async (step, hold) => {

@@ -6,22 +6,22 @@ import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { runFailure, textOf } from "../RunFailure";
+import { createRunFailure, runText } from "../RunFailure";
 import { waitForRobotStatus } from "../trialRunChecks";
 import type { Plan } from "./Plan";
 
-export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
+export function planTaughtMotion({ teachTempFileUrl }: WorkItem): Plan {
   if (!teachTempFileUrl) return "teachFileMissing";
   return async (step, { robot, into }) => {
     const { requestEnterTeaching, requestPlaybackTrajectory } = into("teaching");
-    toastApi.info(textOf("enteringTeachingMode"));
+    toastApi.info(runText("enteringTeachingMode"));
     try {
       await step(requestEnterTeaching());
       await step(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step));
       if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS))))
-        throw runFailure("enterTeachingTimeout", "command_timeout");
+        throw createRunFailure("enterTeachingTimeout", "command_timeout");
       const { data } = await step(requestPlaybackTrajectory(TEACH_TEMP_FILE));
-      if (isRefusal(data)) throw runFailure("executionFailed", "command_rejected", reasonOf(data));
+      if (isRefusal(data)) throw createRunFailure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {
       // The robot may be in the teaching mode without having reported it, so it is told to leave. A stopped robot would

@@ -13,12 +13,12 @@ import { isActionName } from "../../works/robotSyncNames";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
 import { waitForPerformance } from "../waitForPerformance";
-import { outcomeOf, RunFailure, runFailure, type RunText, textOf } from "../RunFailure";
+import { outcomeOf, RunFailure, createRunFailure, type RunTextKey, runText } from "../RunFailure";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, songsOf } from "./choreographyFiles";
 import type { Plan } from "./Plan";
 
-export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> {
+export async function planChoreography({ danceName = "" }: WorkItem): Promise<Plan> {
   const name = danceName.trim();
   if (!name) return "danceDataMissing";
   const refusal = await checkDeviceTrialRunPreconditions();
@@ -29,20 +29,20 @@ export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> 
     });
 }
 
-async function perform(step: Step, { into, leaveModeNow }: Hold, name: string): Promise<RunText> {
+async function perform(step: Step, { into, leaveModeNow }: Hold, name: string): Promise<RunTextKey> {
   const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
-  if (!stored) throw runFailure("workNotFound");
+  if (!stored) throw createRunFailure("workNotFound");
   const material = await step(fetchParsedSourceMaterial(stored, step));
-  if (!material) throw runFailure("workMetadataMissing");
+  if (!material) throw createRunFailure("workMetadataMissing");
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);
-  if (actionNames.length === 0 || !actionNames.every(isActionName)) throw runFailure("actionDataMissing");
+  if (actionNames.length === 0 || !actionNames.every(isActionName)) throw createRunFailure("actionDataMissing");
 
   await step(copyImitations(actionNames, step));
   const music = await step(copySounds(songsOf(stored, material), step));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(waitForPerformance(step, asked, isActionEnd));
-  if (isRefusal(end)) throw refusalIn(end);
+  if (isRefusal(end)) throw performanceError(end);
   await step(
     leaveModeNow().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)),
   );
@@ -50,13 +50,13 @@ async function perform(step: Step, { into, leaveModeNow }: Hold, name: string): 
 }
 
 /** The error for a performance that the robot has refused, or has not finished. */
-export const refusalIn = ({ message, msg, error, result }: Record<string, unknown>) =>
+export const performanceError = ({ message, msg, error, result }: Record<string, unknown>) =>
   new Error([message, msg, error].map((reason) => reasonOf({ message: reason })).find(Boolean) ?? `result=${result}`);
 
 function failureText(error: Error) {
-  if (error instanceof UploadError) return textOf("audioUploadFailed");
+  if (error instanceof UploadError) return runText("audioUploadFailed");
   const isUnanswered = error instanceof LinkError || (error instanceof RequestError && error.status === undefined);
   if (isUnanswered) return error.message;
   const detail = error.message.trim();
-  return detail ? i18n.t("common.runner.dispatchFailedWithDetail", { detail }) : textOf("dispatchFailed");
+  return detail ? i18n.t("common.runner.dispatchFailedWithDetail", { detail }) : runText("dispatchFailed");
 }
