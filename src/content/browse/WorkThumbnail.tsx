@@ -10,7 +10,7 @@ import { LitImage } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { coverOf } from "../works/covers";
+import { defaultCoverOf } from "../works/covers";
 import type { WorkItem } from "../works/WorkItem";
 
 type WorkThumbnailProps = {
@@ -32,7 +32,7 @@ export function WorkThumbnail({ work, onPreview, style }: WorkThumbnailProps) {
     <>
       {/* Also visible while the poster is loading, or if it cannot be loaded. */}
       {hasVideo ? (
-        <LitImage style={styles.picture} of={coverOf(line, name)} resizeMode="cover" />
+        <LitImage style={styles.picture} of={defaultCoverOf(line, name)} resizeMode="cover" />
       ) : (
         <Image style={styles.picture} source={noThumbnail} />
       )}

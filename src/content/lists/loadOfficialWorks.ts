@@ -3,7 +3,7 @@ import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { isRefusal, robotApi } from "@/robot-link";
 
 import { fetchHubDefaultDanceList, fetchHubDefaultMotionList } from "../cloud/contentApi";
-import type { Audience } from "../works/DanceItem";
+import type { Purpose } from "../works/DanceItem";
 import { buildOfficialActionListFromHub, buildOfficialDanceListFromHub } from "../works/officialWorks";
 import { type OfficialKind, officialLibraryCache } from "./officialLibraryCache";
 import { readIsOnline } from "./useNetworkStatus";
@@ -33,16 +33,16 @@ type Loading = { accid: string; language: string; signal: AbortSignal };
  * The official works that the connected robot can perform. The robot is asked first: without its list, the library is
  * of no use.
  */
-export async function loadOfficialWorks(kind: OfficialKind, audience: Audience, { accid, language, signal }: Loading) {
+export async function loadOfficialWorks(kind: OfficialKind, purpose: Purpose, { accid, language, signal }: Loading) {
   const { ask, build } = kinds[kind];
   const loadLibrary = () => loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal });
   const listed = await ask({ signal }).catch(async (error) => {
     // The editor also takes the videos on its tracks from the stored library. `loadLibrary` stores the latest one, even
     // if the robot does not list its works.
-    if (audience === "editor") await loadLibrary().catch(() => {});
+    if (purpose === "editor") await loadLibrary().catch(() => {});
     throw error;
   });
-  return build(listed, await loadLibrary(), language, audience);
+  return build(listed, await loadLibrary(), language, purpose);
 }
 
 async function askForDances(options: Cancellation) {

@@ -1,7 +1,7 @@
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
-import type { Audience, DanceItem } from "../works/DanceItem";
+import type { Purpose, DanceItem } from "../works/DanceItem";
 import { officialActionToWorkItem, officialDanceToWorkItem } from "../works/toWorkItem";
 import { loadOfficialWorks } from "./loadOfficialWorks";
 import type { OfficialKind } from "./officialLibraryCache";
@@ -15,16 +15,16 @@ export const useOfficialActionList = () => useOfficialList("motions", "console",
 export const useOfficialMaterial = (kind: OfficialKind) => useOfficialList(kind, "editor", (item) => item);
 
 /** The official works that the connected robot can perform. The list stays when the link is lost. */
-function useOfficialList<Item>(kind: OfficialKind, audience: Audience, toItem: (dance: DanceItem) => Item) {
+function useOfficialList<Item>(kind: OfficialKind, purpose: Purpose, toItem: (dance: DanceItem) => Item) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const accid = useRobotStore(({ robot }) => robot.accid);
   const language = useLocaleStore(({ locale }) => locale);
   const { isOnline } = useNetworkStatus();
   return useLoadedList({
-    name: `official ${kind} for the ${audience}`,
+    name: `official ${kind} for the ${purpose}`,
     subject: accid,
     isWanted: isConnected,
     reloadKey: `${language} ${isOnline}`,
-    load: async (signal) => (await loadOfficialWorks(kind, audience, { accid, language, signal })).map(toItem),
+    load: async (signal) => (await loadOfficialWorks(kind, purpose, { accid, language, signal })).map(toItem),
   });
 }

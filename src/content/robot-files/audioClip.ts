@@ -9,11 +9,12 @@ const folder = () => `${files.cacheFolder}choreograph-audio-clips/`;
 /** In seconds. A song is not cut if less than this would be removed. */
 const SHORTEST_CUT = 0.05;
 
+/** The part of a song that remains after cutting, in seconds. */
 export type Cut = { start: number; end: number };
 /** In seconds. `length` is the length of the whole file, if it is known. */
 type Clip = { clipStart: number; clipEnd: number; length?: number };
 
-/** The part that has to be cut out of a file. Undefined if the whole file is played. */
+/** The part of a file that is played. Undefined if this is the whole file, which then does not have to be cut. */
 export function cutOf({ clipStart: start, clipEnd: end, length = 0 }: Clip): Cut | undefined {
   const isCut = end > start && (start > SHORTEST_CUT || (length > 0 && end < length - SHORTEST_CUT));
   return isCut ? { start, end } : undefined;

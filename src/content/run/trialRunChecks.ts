@@ -9,11 +9,11 @@ export const waitForRobotStatus = (status: string, timeoutMs: number) =>
   until(useRobotStore, ({ robot }) => robot.robotStatus === status, timeoutMs);
 
 /** The key of the text that says why a run cannot start. */
-export type Refusal =
+export type RefusalTextKey =
   "robotDisconnected" | "switchToWalkOrMenuMode" | "actionLibraryQueryFailed" | "actionLibraryRunning";
 
 /** Why the robot cannot perform a list of actions now. Undefined if it can. */
-export async function checkDeviceTrialRunPreconditions(): Promise<Refusal | undefined> {
+export async function checkDeviceTrialRunPreconditions(): Promise<RefusalTextKey | undefined> {
   const { isConnected, robotStatus } = robotNow();
   if (!isConnected) return "robotDisconnected";
   if (!canExecuteActionSyncTrial(robotStatus)) return "switchToWalkOrMenuMode";

@@ -42,8 +42,8 @@ export function normalizeHubDanceType(type: unknown) {
   return Object.hasOwn(types, name) ? types[name] : undefined;
 }
 
-/** Where the works are listed: in the console, which runs them, or in the editor, which makes choreographies of them. */
-export type Audience = "console" | "editor";
+/** Why the works are listed: the console runs them, and the editor makes choreographies of them. */
+export type Purpose = "console" | "editor";
 
 /** The name in the language of the app, if the library has one. */
 export function displayNameOf(row: HubDefaultRow, name: string, language = "") {
@@ -55,10 +55,10 @@ export function displayNameOf(row: HubDefaultRow, name: string, language = "") {
 export const tagsOf = (tags: unknown) => stringsIn(tags).filter((tag) => tag.trim());
 
 /** The time of the latest change in milliseconds, or 0 if there is no date. */
-export const timeOf = (lastModified = "") => Date.parse(lastModified) || 0;
+export const timestampOf = (lastModified = "") => Date.parse(lastModified) || 0;
 
 export const sortByHubLastModified = (a: DanceItem, b: DanceItem) =>
-  timeOf(b.hubLastModified) - timeOf(a.hubLastModified);
+  timestampOf(b.hubLastModified) - timestampOf(a.hubLastModified);
 
 /** The works of one tab. All works except imitations count as choreographies. */
 export const filterUserDanceListByMineTab = (works: DanceItem[], tab: "choreography" | "video_imitation") =>

@@ -20,7 +20,7 @@ const covers = [
 ];
 
 /** Chooses one of the pictures by the work's name, so that a work always has the same one. */
-export function coverOf(line: ProductLine, name: string) {
+export function defaultCoverOf(line: ProductLine, name: string) {
   const sum = [...name].reduce((total, letter) => total + letter.codePointAt(0)!, 0);
   const { light, [line]: picture } = covers[sum % covers.length]!;
   return { light, picture };

@@ -1,7 +1,7 @@
 import { recordsOf, trimmedText, webAddress } from "@/core/fromOutside";
 
 import type { HubDefaultRow } from "../cloud/rows";
-import { type Audience, type DanceItem, displayNameOf, tagsOf } from "./DanceItem";
+import { type Purpose, type DanceItem, displayNameOf, tagsOf } from "./DanceItem";
 import { formatDuration } from "./durations";
 
 /** The fields that dances and motions have in common. Undefined if the work cannot be played. */
@@ -39,7 +39,7 @@ type Kind = {
   toItem(row: HubDefaultRow, language?: string): DanceItem | undefined;
   rowNameOf(row: HubDefaultRow): unknown;
   idOf(entry: Entry): unknown;
-  nameOf(entry: Entry, audience: Audience): unknown;
+  nameOf(entry: Entry, purpose: Purpose): unknown;
 };
 
 /**
@@ -48,16 +48,16 @@ type Kind = {
  */
 const createListing =
   ({ toItem, rowNameOf, idOf, nameOf }: Kind) =>
-  (entries: unknown, rows: HubDefaultRow[], language?: string, audience: Audience = "console") => {
+  (entries: unknown, rows: HubDefaultRow[], language?: string, purpose: Purpose = "console") => {
     // If several rows have the same name, the latest one counts, even if it cannot be played: an older one may not
     // mention the risks of the work.
     const byName = new Map(recordsOf(rows).map((row) => [trimmedText(rowNameOf(row)), row]));
     return recordsOf(entries).flatMap((entry) => {
-      const row = byName.get(trimmedText(nameOf(entry, audience)));
+      const row = byName.get(trimmedText(nameOf(entry, purpose)));
       const item = row && toItem(row, language);
       if (!item) return [];
       // Difficult works must not become part of a choreography.
-      if (item.difficulty === "hard" && audience === "editor") return [];
+      if (item.difficulty === "hard" && purpose === "editor") return [];
       return [{ ...item, id: String(idOf(entry) ?? item.id) }];
     });
   };
@@ -66,8 +66,8 @@ export const buildOfficialDanceListFromHub = createListing({
   toItem: defaultDanceToItem,
   rowNameOf: ({ dance_name }) => dance_name,
   idOf: ({ id }) => id,
-  nameOf: ({ rc_mapping, motion_name_en }, audience) =>
-    rc_mapping ?? (audience === "console" ? motion_name_en : undefined),
+  nameOf: ({ rc_mapping, motion_name_en }, purpose) =>
+    rc_mapping ?? (purpose === "console" ? motion_name_en : undefined),
 });
 export const buildOfficialActionListFromHub = createListing({
   toItem: defaultMotionToItem,

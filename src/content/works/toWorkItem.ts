@@ -2,7 +2,7 @@ import { isRecord, trimmedText, webAddress } from "@/core/fromOutside";
 
 import type { HubTeachingRow } from "../cloud/rows";
 import { addressOf } from "../storedFiles";
-import { type DanceItem, timeOf } from "./DanceItem";
+import { type DanceItem, timestampOf } from "./DanceItem";
 import { formatDuration } from "./durations";
 import { keyOf, type WorkItem } from "./WorkItem";
 
@@ -60,7 +60,7 @@ function parseManualTeachRow(row: HubTeachingRow): WorkItem | undefined {
   };
 }
 
-const modifiedAt = (row: HubTeachingRow) => timeOf(trimmedText(teachingIn(row).last_modified));
+const modifiedAt = (row: HubTeachingRow) => timestampOf(trimmedText(teachingIn(row).last_modified));
 
 /** The taught motions, the newest first. */
 export const teachingsOf = (rows: HubTeachingRow[]) =>

@@ -4,7 +4,7 @@ import type { CallOptions } from "@/core/http/request";
 import { fetchHubUserMimicDanceListWithTotal, getManualTeachList, HUB_USER_LIST_PAGE_SIZE } from "../cloud/contentApi";
 import { filesOf, type HubDanceRow, type HubTeachingRow, rowsOf } from "../cloud/rows";
 import { addressOf, type StoredFiles } from "../storedFiles";
-import { type Audience, type DanceItem, normalizeHubDanceType } from "./DanceItem";
+import { type Purpose, type DanceItem, normalizeHubDanceType } from "./DanceItem";
 import { materialIn, readDescription } from "./description";
 import { formatDuration } from "./durations";
 import { probeVideoDurationSeconds } from "./measureVideo";
@@ -16,12 +16,12 @@ type WorksQuery = { robotType: string; userId: string; danceType?: string; page?
 /**
  * One page of the user's works that can be played, in the server's order. `total` also counts the works that cannot.
  */
-async function loadUserWorks(query: WorksQuery, audience: Audience, options?: CallOptions, onListed?: OnListed) {
+async function loadUserWorks(query: WorksQuery, purpose: Purpose, options?: CallOptions, onListed?: OnListed) {
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
   const { rows, total } = await fetchHubUserMimicDanceListWithTotal({ ...query, page, pageSize }, options);
   const works = rows.map((row) => readRow(row, `${robotType} ${userId}`)).filter(({ facts }) => facts.id);
   onListed?.(works.map(sketch));
-  const dances = await Promise.all(works.map((work) => complete(work, audience, options?.signal)));
+  const dances = await Promise.all(works.map((work) => complete(work, purpose, options?.signal)));
   const usable = dances.filter((dance) => dance !== undefined);
   console.log("[works] playable", usable.length, "dropped", rows.length - usable.length);
   return { dances: usable, total, page, pageSize };
@@ -83,12 +83,12 @@ const sketch = ({ facts, video = "", seconds, files }: WorkRow): DanceItem => ({
 });
 
 /** Undefined if the work has no video that can be played. */
-async function complete(work: WorkRow, audience: Audience, signal?: AbortSignal): Promise<DanceItem | undefined> {
+async function complete(work: WorkRow, purpose: Purpose, signal?: AbortSignal): Promise<DanceItem | undefined> {
   const { facts, video, seconds, files, version } = work;
-  if (video && seconds && audience === "console") return sketch(work);
+  if (video && seconds && purpose === "console") return sketch(work);
   const text = await readDescription(files, signal);
   // The editor ignores a description unless all of it is valid.
-  const isUsable = audience === "console" || parseSourceMaterialJson(text);
+  const isUsable = purpose === "console" || parseSourceMaterialJson(text);
   const material = materialIn(isUsable ? text : "", files, video);
   if (!material.videoUri) return undefined;
   const duration = formatDuration(seconds ?? (await measure(material.videoUri, version, signal)));

@@ -38,8 +38,8 @@ test.each([
   ],
   ["the editor ignores the motion's name", { motion_name_en: "waltz" }, "editor", []],
   ["the editor leaves out hard works", { rc_mapping: "flip" }, "editor", []],
-] as const)("%s", (_, entry, audience, names) => {
-  const dances = buildOfficialDanceListFromHub([entry], [waltz, flip], undefined, audience);
+] as const)("%s", (_, entry, purpose, names) => {
+  const dances = buildOfficialDanceListFromHub([entry], [waltz, flip], undefined, purpose);
   expect(dances.map(({ rc_mapping }) => rc_mapping)).toEqual(names);
 });
 

@@ -24,7 +24,7 @@ export async function copyImitations(actionNames: string[], { signal }: Cancella
 }
 
 /** The songs of a stored work, each with the part that is played. */
-export const songsOf = (work: MergedItem, { audio }: SourceMaterial) =>
+export const soundsOf = (work: MergedItem, { audio }: SourceMaterial) =>
   audio.map((entry): Sound => ({
     name: entry.file,
     cut: cutOf({ ...clipIn(entry), length: entry.sourceDurationSec }),

@@ -15,7 +15,7 @@ import type { WorkItem } from "../../works/WorkItem";
 import { waitForPerformance } from "../waitForPerformance";
 import { outcomeOf, RunFailure, createRunFailure, type RunTextKey, runText } from "../RunFailure";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
-import { copyImitations, songsOf } from "./choreographyFiles";
+import { copyImitations, soundsOf } from "./choreographyFiles";
 import type { Plan } from "./Plan";
 
 export async function planChoreography({ danceName = "" }: WorkItem): Promise<Plan> {
@@ -39,7 +39,7 @@ async function perform(step: Step, { into, leaveModeNow }: Hold, name: string): 
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw createRunFailure("actionDataMissing");
 
   await step(copyImitations(actionNames, step));
-  const music = await step(copySounds(songsOf(stored, material), step));
+  const music = await step(copySounds(soundsOf(stored, material), step));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(waitForPerformance(step, asked, isActionEnd));
   if (isRefusal(end)) throw performanceError(end);

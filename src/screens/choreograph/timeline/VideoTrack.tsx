@@ -1,7 +1,7 @@
 import { LinearGradient } from "expo-linear-gradient";
 import { Image, StyleSheet, Text, View } from "react-native";
 
-import { coverOf } from "@/content/works/covers";
+import { defaultCoverOf } from "@/content/works/covers";
 import { getActionVideoDisplayLabel } from "@/content/works/storageNames";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -35,7 +35,7 @@ function Action({ item }: { item: ActionTrackItem }) {
   return (
     <>
       <View style={styles.picture}>
-        <LitImage style={styles.picture} of={coverOf(line, name)} resizeMode="cover" />
+        <LitImage style={styles.picture} of={defaultCoverOf(line, name)} resizeMode="cover" />
         {!!item.thumbnailUri && (
           <Image style={[styles.picture, styles.own]} source={{ uri: item.thumbnailUri }} resizeMode="cover" />
         )}

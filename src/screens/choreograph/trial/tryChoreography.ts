@@ -9,7 +9,7 @@ import { RunFailure } from "@/content/run/RunFailure";
 import { runOnRobot, takeRobotForRun } from "@/content/run/runOnRobot";
 import { performanceError } from "@/content/run/sequences/planChoreography";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
-import { checkDeviceTrialRunPreconditions, type Refusal } from "@/content/run/trialRunChecks";
+import { checkDeviceTrialRunPreconditions, type RefusalTextKey } from "@/content/run/trialRunChecks";
 import { buildChoreographActionNames, isActionName } from "@/content/works/robotSyncNames";
 import { createFlow, type Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
@@ -83,7 +83,7 @@ export function cancelTrial() {
   showTrialFailure();
 }
 
-function tellRefusal(reason: Refusal) {
+function tellRefusal(reason: RefusalTextKey) {
   if (reason === "robotDisconnected") showTrialFailure(notConnectedFailure());
   else if (reason === "switchToWalkOrMenuMode") showTrialFailure({ text: text("standingStateRequired") });
   else toastApi.error(text(reason === "actionLibraryRunning" ? reason : "actionLibraryStatusQueryFailed"));

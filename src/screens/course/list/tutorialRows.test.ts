@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 
 import { readTutorial } from "../TutorialRecord";
 import { formatDurationSec } from "./formatDurationSec";
-import { itemProductLine, rowsOf, splitSearchTitleSegments } from "./tutorialRows";
+import { itemProductLine, filterTutorials, splitSearchTitleSegments } from "./tutorialRows";
 
 test.each([
   [{ robot_type: "hu_q72_01 " }, "zefra"],
@@ -22,7 +22,8 @@ test("the newest tutorials come first, those without a date last; a blank title 
     { tutorial_name: "new", display_name: " ", updated_at: "2026-02-01T00:30:00+01:00" },
     { tutorial_name: "other", robot_type: "HU_Q73_01" },
   ].map((record) => readTutorial(record)!);
-  const names = (search: string) => rowsOf(tutorials, "pemko", search).map(({ tutorial_name }) => tutorial_name);
+  const names = (search: string) =>
+    filterTutorials(tutorials, "pemko", search).map(({ tutorial_name }) => tutorial_name);
   expect(names(" ")).toEqual(["new", "old", "none", "odd"]);
   expect(names(" NE ")).toEqual(["new", "none"]);
 });

@@ -11,7 +11,7 @@ export function itemProductLine({ robot_type, display_name = "", tutorial_name =
 const toSortableTimestamp = (text = "") => (/^\s*\d{4}-\d{2}/.test(text) && Date.parse(text.trim())) || 0;
 
 /** The tutorials of a product line whose titles contain the search text, the newest first. */
-export function rowsOf(tutorials: TutorialRecord[], line: ProductLine, search: string) {
+export function filterTutorials(tutorials: TutorialRecord[], line: ProductLine, search: string) {
   const wanted = search.trim().toLowerCase();
   return tutorials
     .filter((tutorial) => itemProductLine(tutorial) === line)

@@ -11,7 +11,7 @@ import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
 import { fetchTutorialList, resolveTutorialLanguage } from "../tutorialApi";
-import { rowsOf } from "./tutorialRows";
+import { filterTutorials } from "./tutorialRows";
 
 type Choice = {
   /** By default, the line of the connected or selected robot. */
@@ -36,7 +36,7 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
   const [isRefreshing, setIsRefreshing] = useState(false);
   return {
     robotType,
-    rows: rowsOf(data ?? [], line, search),
+    rows: filterTutorials(data ?? [], line, search),
     /** The latest request has failed. */
     hasFailed: isError,
     /** A list was loaded. It may be empty. */

@@ -6,7 +6,7 @@ import ring from "@/assets/creation/ring.webp";
 import taskOff from "@/assets/creation/task-off-light.webp";
 import taskOn from "@/assets/creation/task-on-light.webp";
 import teaching from "@/assets/creation/teaching-light.webp";
-import { coverOf } from "@/content/works/covers";
+import { defaultCoverOf } from "@/content/works/covers";
 import { colors } from "@/core/design/colors";
 import { centered, designStyles, inRow } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
@@ -30,7 +30,7 @@ export function CardCover({ row: { kind, name, title, isOn = false, video }, onP
   const light = !isTask ? teaching : isOn ? taskOn : taskOff;
   return (
     <View style={styles.cover}>
-      <LitImage style={styles.picture} of={video ? coverOf(line, name) : { picture: ring, light }} />
+      <LitImage style={styles.picture} of={video ? defaultCoverOf(line, name) : { picture: ring, light }} />
       {!video && <Icon of={isTask ? Workflow : Hand} size={80} color={isOn ? colors.go : colors.body} />}
       {isOn && (
         <View style={styles.badge}>

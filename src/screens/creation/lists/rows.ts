@@ -1,6 +1,6 @@
 import type { HubTeachingRow } from "@/content/cloud/rows";
-import { coverOf } from "@/content/works/covers";
-import { type DanceItem, timeOf } from "@/content/works/DanceItem";
+import { defaultCoverOf } from "@/content/works/covers";
+import { type DanceItem, timestampOf } from "@/content/works/DanceItem";
 import { hubDanceToWorkItem, teachingIn } from "@/content/works/toWorkItem";
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
 import { trimmedText } from "@/core/fromOutside";
@@ -29,7 +29,7 @@ const keyOf = (kind: LibraryRow["kind"], name: string, place: number) => (name ?
 export function workRow(dance: DanceItem, robotType: string): LibraryRow {
   const video = hubDanceToWorkItem(dance);
   const kind = video.source === "video_imitation" ? video.source : "choreography";
-  const { picture } = coverOf(resolveProductLineFromAccid(robotType), dance.id);
+  const { picture } = defaultCoverOf(resolveProductLineFromAccid(robotType), dance.id);
   return {
     key: keyOf(kind, dance.id, 0),
     kind,
@@ -45,7 +45,7 @@ export function teachingRows(rows: HubTeachingRow[]) {
   const lastModified = (item: Record<string, unknown>) => trimmedText(item.last_modified);
   return rows
     .map(teachingIn)
-    .sort((a, b) => timeOf(lastModified(b)) - timeOf(lastModified(a)))
+    .sort((a, b) => timestampOf(lastModified(b)) - timestampOf(lastModified(a)))
     .map((item, place): LibraryRow => {
       const name = trimmedText(item.teaching_name);
       return {

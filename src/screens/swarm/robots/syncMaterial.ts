@@ -2,7 +2,7 @@ import { ownerNow } from "@/content/ownerNow";
 import { prepareSound } from "@/content/robot-files/copySounds";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "@/content/robot-files/directUpload";
 import { buildNormalizedAudioFileName } from "@/content/robot-files/soundFiles";
-import { songsOf } from "@/content/run/sequences/choreographyFiles";
+import { soundsOf } from "@/content/run/sequences/choreographyFiles";
 import { fetchStoredText } from "@/content/storedFiles";
 import { isActionName } from "@/content/works/robotSyncNames";
 import {
@@ -51,7 +51,7 @@ export async function syncSwarmChoreographyMaterial(step: Step, { workId, workMa
   }
   const songs: Song[] = [];
   const usedFileNames = new Set<string>();
-  for (const sound of songsOf(work, material)) {
+  for (const sound of soundsOf(work, material)) {
     const copying = prepareSound(sound, step);
     step.atEnd(() => copying.then(({ dispose }) => dispose()));
     const { name: displayName, localUri: fileUri } = await step(copying);

@@ -1,7 +1,7 @@
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
 import { readIsOnline } from "@/content/lists/useNetworkStatus";
-import { displayNameOf, normalizeHubDanceType, timeOf } from "@/content/works/DanceItem";
+import { displayNameOf, normalizeHubDanceType, timestampOf } from "@/content/works/DanceItem";
 import { positiveNumber, trimmedText } from "@/core/fromOutside";
 
 export const kindTexts = {
@@ -53,7 +53,7 @@ export async function fetchSwarmChoreographyLibrary(robotType: string, userId: s
   return rows
     .map(({ item = {} }) => item)
     .filter((item) => trimmedText(item.dance_name) && normalizeHubDanceType(item.dance_type) !== "video_imitation")
-    .sort((a, b) => timeOf(trimmedText(b.last_modified)) - timeOf(trimmedText(a.last_modified)))
+    .sort((a, b) => timestampOf(trimmedText(b.last_modified)) - timestampOf(trimmedText(a.last_modified)))
     .map((item): SwarmWorkItem => {
       const mapping = trimmedText(item.dance_name);
       const name = trimmedText(item.display_name) || mapping;
