@@ -66,6 +66,7 @@ export const buildOfficialDanceListFromHub = createListing({
   toItem: defaultDanceToItem,
   rowNameOf: ({ dance_name }) => dance_name,
   idOf: ({ id }) => id,
+  // The editor only offers dances with an `rc_mapping`.
   nameOf: ({ rc_mapping, motion_name_en }, purpose) =>
     rc_mapping ?? (purpose === "console" ? motion_name_en : undefined),
 });

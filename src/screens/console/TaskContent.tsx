@@ -31,8 +31,7 @@ export function TaskContent({ href }: TaskContentProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const content = useTaskContent(href);
-  const { tasks, selected, run } = content;
-  const isRunning = !!run && !run.isPreparing && run.name === selected?.name;
+  const { tasks, selected, isRunning } = content;
   const Trigger = isRunning ? QuietButton : MainButton;
 
   if (!content.isLoading && !tasks?.length) {
@@ -71,7 +70,7 @@ export function TaskContent({ href }: TaskContentProps) {
             <WorkflowCanvas
               key={selected.name}
               workflow={content.workflow}
-              activeActionId={run?.name === selected.name ? run.node : undefined}
+              activeActionId={content.activeActionId}
               background={<LitImage style={styles.background} of={{ picture: flow, light: flowLight }} />}
             />
           ) : (
@@ -87,7 +86,7 @@ export function TaskContent({ href }: TaskContentProps) {
               style={[styles.button, isRunning && styles.dimmed]}
               icon={Pointer}
               label={t(isRunning ? "console.task.running" : "console.task.trigger")}
-              isBusy={isRunning || !!run?.isPreparing}
+              isBusy={isRunning || content.isPreparing}
               onPress={content.askToRun}
             />
           )}

@@ -26,13 +26,17 @@ export function useTaskContent(initialHref?: string) {
   const [selectedName, setSelectedName] = useState(initialHref);
   const { confirm, confirmDialog } = useConfirm();
   const run = useCurrentRun();
-  // A task that starts to run is selected, even if the user was looking at another one.
-  if (run?.name && !run.isPreparing && run.name !== selectedName) setSelectedName(run.name);
+  const isPreparing = !!run?.isPreparing;
+  const running = isPreparing ? undefined : run;
 
   const selected = tasks?.find(({ name }) => name === selectedName) ?? tasks?.[0];
   const name = selected?.name;
-  // The task stays selected if the next list has another order.
-  if (!run?.name && name !== undefined && name !== selectedName) setSelectedName(name);
+  // A task that starts to run is selected, even if the user was looking at another one. Otherwise, the name of the
+  // selected task is kept, since the next list may have another order.
+  const nameToKeep = running?.name || name;
+  if (nameToKeep !== undefined && nameToKeep !== selectedName) setSelectedName(nameToKeep);
+  const isRunning = !!selected && running?.name === name;
+
   const [loaded, setLoaded] = useState<{ task: string; workflow: WorkflowData }>();
   async function loadFlow(step: Step) {
     const task = name!;
@@ -63,14 +67,18 @@ export function useTaskContent(initialHref?: string) {
     selected,
     /** While a task is running, no other task can be selected. */
     select(task: string) {
-      if (run && !run.isPreparing && run.name !== task)
-        void confirm(confirmations.running("console.container.blockedSwitchTitle"));
+      if (running && running.name !== task) void confirm(confirmations.running("console.container.blockedSwitchTitle"));
       else setSelectedName(task);
     },
     /** Never the flow of the previous task. Without a link, it stays empty. */
     workflow: loaded && loaded.task === name ? loaded.workflow : emptyWorkflow,
     isLoadingFlow,
-    run,
+    /** The app is asking the robot to start a task. */
+    isPreparing,
+    /** The selected task is running. */
+    isRunning,
+    /** The action of the selected task that the robot is performing. */
+    activeActionId: isRunning ? running?.node : undefined,
     isSwitching: switching.isRunning,
     async toggle() {
       if (selected && (selected.active || (await mayEnable(confirm, selected.name)))) switching.run(selected);
