@@ -5,8 +5,5 @@ export type DanceFilter = "choreograph" | "imitate" | "manual";
 
 export const usePendingDanceFilter = create<{ pending?: DanceFilter }>(() => ({}));
 
-/**
- * Call this after a work was stored: when the user opens the dance library next, it shows this kind, and clears the
- * value.
- */
+/** Call this after a work was stored: when the user next opens the dance library, it shows the works of this kind. */
 export const setPendingDanceFilter = (pending?: DanceFilter) => usePendingDanceFilter.setState({ pending });

@@ -21,7 +21,7 @@ const ADDRESS_FIELDS = [
   "value",
 ];
 
-/** The address of a stored file. Only the server knows when it expires. */
+/** The address of a stored file. It expires after a time that only the server knows. */
 export function addressOf(files: unknown, name: string) {
   const entry = isRecord(files) && Object.hasOwn(files, name) ? files[name] : undefined;
   if (!isRecord(entry)) return webAddress(entry);

@@ -4,7 +4,7 @@ import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
 
 type NoWorksProps = {
-  /** The list could not be loaded, which is not the same as an empty one. */
+  /** True if the list could not be loaded. An empty list then does not mean that there are no works. */
   hasFailed?: boolean;
   onRetry?: () => void;
   /** The text if the list is empty. */

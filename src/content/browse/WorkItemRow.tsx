@@ -49,7 +49,7 @@ export function WorkItemRow({
       {isActive && !onAdd && <RowPointer />}
       <Touchable
         style={[styles.row, background]}
-        // A button must not contain other buttons.
+        // In a browser, a button must not contain other buttons.
         role={onAdd ? "link" : "button"}
         aria-label={name}
         aria-selected={isActive}

@@ -19,7 +19,7 @@ type WorkListProps = {
   activeKey?: string;
   onSelect: (key: string) => void;
   loading?: boolean;
-  /** The list could not be loaded, which is not the same as an empty one. */
+  /** True if the list could not be loaded. An empty list then does not mean that there are no works. */
   hasFailed?: boolean;
   onRetry?: () => void;
   onAdd?: (work: WorkItem) => void;
@@ -36,8 +36,8 @@ const GAP = 16;
 const IN_SIGHT = 4;
 
 /**
- * The first visible row when the list opens. This is the row above the selected one, so that the user sees that the list
- * continues upwards.
+ * The first visible row when the list opens. This is the row above the selected one, so that the user sees that the
+ * list continues upwards.
  */
 const firstShown = (chosen: number) => (chosen < IN_SIGHT ? 0 : chosen - 1);
 

@@ -37,8 +37,8 @@ export async function loadOfficialWorks(kind: OfficialKind, purpose: Purpose, { 
   const { ask, build } = kinds[kind];
   const loadLibrary = () => loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal });
   const listed = await ask({ signal }).catch(async (error) => {
-    // The editor also takes the videos on its tracks from the stored library. `loadLibrary` stores the latest one, even
-    // if the robot does not list its works.
+    // Without internet, the editor finds the videos on its tracks in the stored library. So the library is loaded and
+    // stored even if the robot does not list its works.
     if (purpose === "editor") await loadLibrary().catch(() => {});
     throw error;
   });

@@ -14,7 +14,7 @@ export const useUserDanceList = () =>
 
 export const useManualTeachList = () => useUserList({ name: "getManualTeachList", load: loadTeachings });
 
-/** Whose works are listed. */
+/** The user whose works are listed, and the robot type for which they are listed. */
 export type Owner = { robotType: string; userId: string };
 type UserList<Item> = {
   /** The name of the list in the log. */

@@ -7,7 +7,7 @@ import { type Clip, createPlaylist, type Playlist } from "./createPlaylist";
 /** What the user sees. Times are in seconds. */
 export type PlayerState = {
   time: number;
-  /** 0 if unknown. */
+  /** The length of the whole track. 0 if unknown. */
   total: number;
   isPlaying: boolean;
   /** The picture should move, but stands still, for example because it has no data. */

@@ -41,7 +41,7 @@ type Seat<Player> = { media: Player; clip?: Clip; state: "loading" | "ready" | "
 
 /** In seconds. This close to its end, a clip counts as finished. */
 const EARLY = 0.005;
-/** In seconds. A video that is over shows the picture this long before its end. */
+/** In seconds. When a video is over, the picture from this long before its end stays visible. */
 const LAST_PICTURE = 0.03;
 /**
  * In seconds. If the player is this close to the right position, it does not seek: while it plays, while it is paused,
@@ -93,7 +93,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   /** The position within the clip at its latest start or stop, and the time of that start or stop. */
   let at = 0;
   let since = 0;
-  /** How early the next clip is started, in seconds. Adapts to how long the players take. */
+  /** How early the next clip is started, in seconds. This adapts to the time that the players take to start. */
   let earlyStart = headStart;
   let ending: ReturnType<typeof setTimeout>;
   let resting: ReturnType<typeof setTimeout>;

@@ -43,8 +43,8 @@ function clock() {
 }
 
 /**
- * Shows the progress of a video, and lets the user seek. The knob follows the finger on the UI thread, so without
- * delay.
+ * Shows the progress of a video, and lets the user seek. The knob follows the finger on the UI thread, and therefore
+ * without delay.
  */
 export function SeekBar({
   currentTime,

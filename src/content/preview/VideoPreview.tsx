@@ -31,7 +31,7 @@ export function VideoPreview({ video, hasVideo }: VideoPreviewProps) {
         )}
         {hasVideo && time === 0 && (
           <Animated.View style={StyleSheet.absoluteFill} exiting={FadeOut.duration(200)}>
-            {/* Visible until the picture has loaded, with a similar brightness. */}
+            {/* This gradient is visible until the picture has loaded. It is about as bright as the picture. */}
             <LinearGradient style={styles.video} colors={["#1E232F", "#2C3344", "#191C25"]} />
             <LitImage style={[styles.video, styles.cover]} of={cover} />
           </Animated.View>

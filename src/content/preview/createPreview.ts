@@ -30,7 +30,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
   const { store } = player;
   song.mix();
   let key = "";
-  /** True until the work's description has been read, which names the clips. The user can already press play. */
+  /** True until the work's description, which names the clips, has been read. The user can already press play. */
   let isOpening = false;
   /** A video that breaks off continues by itself if a new address arrives before this time. */
   let resumesUntil = 0;

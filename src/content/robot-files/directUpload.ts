@@ -12,7 +12,7 @@ function serverAt(wsUrl: string) {
 const headers = { "Content-Type": "application/octet-stream", Replace: "1" };
 const TIMEOUT_MS = 120_000;
 
-/** The file server of a robot has not accepted a file. */
+/** Thrown if the file server of a robot has not accepted a file. */
 export class UploadError extends Error {
   name = "UploadError";
 }

@@ -22,8 +22,9 @@ export const mayRun = async (confirm: Confirm, confirmation: Confirmation) =>
   (await checkBattery(confirm)) && confirm({ ...confirmation, confirmMoves: true });
 
 /**
- * Whether the battery is sufficient for a performance. If not, the robot might fall, so a dialog tells the user. A level
- * that the robot has not reported yet counts as empty. If the robot is not connected, the user is told that instead.
+ * Whether the battery is sufficient for a performance. If not, the robot might fall, so a dialog tells the user. A
+ * level that the robot has not reported yet counts as empty. If the robot is not connected, the user is told that
+ * instead.
  */
 export async function checkBattery(confirm: Confirm, length: Length = {}) {
   const { isConnected, battery: reported } = robotNow();

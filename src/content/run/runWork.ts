@@ -50,7 +50,8 @@ export const runWork = (work: WorkItem, reload = () => {}) => flow.run(perform, 
 async function perform(step: Step, work: WorkItem, reload: () => void) {
   // The end of a run is only recorded if its start was.
   let record = (_: Outcome) => {};
-  // The robot is taken before it is asked anything. If the user then stops it or leaves the app, the whole run ends.
+  // The robot is taken before the run is planned, which may take a while. If the user stops the robot or leaves the app
+  // meanwhile, the run ends.
   const hold = robotNow().isConnected
     ? await step(takeRobotForRun(step, { onEnd: (ending) => record(outcomes[ending]) }))
     : undefined;

@@ -40,8 +40,8 @@ export const failedWith = (failureCode: FailureCode): Outcome => ({
 });
 
 /**
- * Why a step has failed. Errors with a translated message are recognised by their type. The reasons of robots and of the
- * cloud are only texts, so their words decide.
+ * Why a step has failed. Errors with a translated message are recognised by their type. The reasons of robots and of
+ * the cloud are only texts, so their words decide.
  */
 export function resolveFailureFromError(error: unknown) {
   if (error instanceof ResponseTimeoutError) return failedWith("command_timeout");

@@ -7,13 +7,14 @@ import { link } from "@/robot-link/link";
 /** In milliseconds. Within this time, a robot reports that it is still performing. */
 const REPORTED_MS = 500;
 
-/** True from the start of a performance until the robot has reported its end, which may be after an interruption. */
+/** True while the robot may still report the end of a performance. After an interruption, this report may come late. */
 let isEndDue = false;
 
 /**
  * Waits for the message that ends a performance, and resolves to its data. Some robots send this message without the
  * guid of the command. After an interruption, the first message may therefore be a late one about the interrupted
- * performance. In this case, the app waits until the robot no longer reports a performance, and uses the latest message.
+ * performance. In this case, the app waits until the robot no longer reports a performance, and uses the latest
+ * message.
  */
 export async function waitForPerformance(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
   const mayBeOld = isEndDue;

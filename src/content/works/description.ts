@@ -31,7 +31,7 @@ export function withDescription({ undescribedFiles = {}, ...work }: WorkItem, te
 
 const secondsIn = (value: unknown) => (typeof value === "number" && Number.isFinite(value) ? Math.max(value, 0) : 0);
 
-/** The part of its file that a song plays. */
+/** The part of a sound file that an entry of the audio track plays. */
 export function clipIn(entry: Record<string, unknown>) {
   const clipStart = secondsIn(entry.clipStartSec);
   const end = secondsIn(entry.clipEndSec);

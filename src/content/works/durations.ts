@@ -2,7 +2,7 @@ import { positiveNumber } from "@/core/fromOutside";
 
 const twoDigits = (count: number) => String(count).padStart(2, "0");
 
-/** "03:25", to the nearest second; empty without a length. */
+/** For example "03:25", rounded to whole seconds. Empty if the length is unknown. */
 export function formatDuration(seconds: unknown) {
   const length = positiveNumber(seconds);
   if (!length) return "";

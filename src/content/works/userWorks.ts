@@ -27,14 +27,14 @@ async function loadUserWorks(query: WorksQuery, purpose: Purpose, options?: Call
   return { dances: usable, total, page, pageSize };
 }
 /**
- * Called with all works before their videos are measured, which takes time. Works that turn out to have no video are still
- * included.
+ * Called with all works before their videos are measured, which takes time. Works that turn out to have no video are
+ * still included.
  */
 type OnListed = (dances: DanceItem[]) => void;
 
 /**
- * The works without their descriptions, so that a list with hundreds of works appears at once. The preview of a work reads
- * its description.
+ * The works without their descriptions, so that a list with hundreds of works appears at once. The preview of a work
+ * reads its description.
  */
 export const loadDanceUserWorks = async (
   query: Pick<WorksQuery, "robotType" | "userId">,
@@ -105,8 +105,8 @@ async function measure(video: string, version?: string, signal?: AbortSignal) {
 }
 
 /**
- * Used if the description of a work names no video: the address in the cloud's list, or else a video among the files of
- * the work.
+ * The video in the cloud's list, or else a video among the files of the work. It is used until the description of the
+ * work has been read, or if the description names no video.
  */
 function resolveUserDancePreviewVideoUrl(videoUrl: unknown, files: StoredFiles) {
   const videos = Object.keys(files).filter((name) => /\.mp4$/i.test(name));

@@ -22,7 +22,7 @@ import { TaskRow } from "./TaskRow";
 import { useTaskContent } from "./useTaskContent";
 
 type TaskContentProps = {
-  /** The task to select first. */
+  /** The name of the task that is selected when the tab opens. */
   href?: string;
 };
 

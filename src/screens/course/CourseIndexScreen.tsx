@@ -21,8 +21,8 @@ import { useTutorialList } from "./list/useTutorialList";
 import type { TutorialRecord } from "./TutorialRecord";
 
 /**
- * A key that does not depend on the order, so that a row keeps its cover. The name alone is not enough: both product lines
- * have tutorials with the same names, and some tutorials may have no name.
+ * A key that does not depend on the order, so that a row keeps its cover. The name alone is not enough: both product
+ * lines have tutorials with the same names, and some tutorials may have no name.
  */
 const keyOf = ({ robot_type, tutorial_name, updated_at }: TutorialRecord, i: number) =>
   tutorial_name ? [robot_type, tutorial_name, updated_at].join() : String(i);
@@ -55,6 +55,7 @@ export function CourseIndexScreen() {
     return t(list.hasFailed ? "course.loadFailed" : "course.noTutorials");
   };
   return (
+    // The space widens the gap after the back arrow.
     <Screen isInset title={` ${t("common.rooms.tutorial")}`}>
       <View style={styles.head}>
         <View style={styles.choice}>

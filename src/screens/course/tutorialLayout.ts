@@ -3,8 +3,8 @@ import { isRecord, plainText, webAddress } from "@/core/fromOutside";
 import type { TutorialRecord } from "./TutorialRecord";
 
 /**
- * The address of the tutorial's video. It may have any scheme, since only the player uses it. A plain text in `files` may be
- * anything, so it only counts if it is a web address.
+ * The address of the tutorial's video. It may have any scheme, since only the player uses it. A plain text in `files`
+ * may be anything, so it only counts if it is a web address.
  */
 export function pickVideoUrl({ video_url, files }: TutorialRecord) {
   if (video_url) return video_url;
