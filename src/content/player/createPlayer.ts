@@ -2,7 +2,8 @@ import { createStore } from "zustand/vanilla";
 
 import type { createMedia, Media } from "@/platform/media";
 
-import { type Clip, createPlaylist, type Playlist } from "./createPlaylist";
+import type { Clip } from "./clipPlayer";
+import { createPlaylist, type Playlist } from "./createPlaylist";
 
 /** What the user sees. Times are in seconds. */
 export type PlayerState = {

@@ -1,7 +1,7 @@
 import type { createMedia, Media } from "@/platform/media";
 
 import { createPlayer, type Track } from "../player/createPlayer";
-import type { Clip } from "../player/createPlaylist";
+import type { Clip } from "../player/clipPlayer";
 import { parseMmSs } from "../works/durations";
 import { type Video, videosOf, songsOf } from "./videosOf";
 

@@ -1,4 +1,4 @@
-import type { Clip } from "../player/createPlaylist";
+import type { Clip } from "../player/clipPlayer";
 import { withoutQuery } from "../storedFiles";
 import type { WorkItem } from "../works/WorkItem";
 

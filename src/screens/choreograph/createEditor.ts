@@ -1,6 +1,6 @@
 import { ownerNow } from "@/content/ownerNow";
 import { createPlayer } from "@/content/player/createPlayer";
-import type { Clip } from "@/content/player/createPlaylist";
+import type { Clip } from "@/content/player/clipPlayer";
 import { formatClock } from "@/content/works/durations";
 import { createMedia } from "@/platform/media";
 
