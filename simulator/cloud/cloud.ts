@@ -33,7 +33,7 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
   // Robots have their own internet connection.
   const presenceFor = ({ path }: Call) => (phone.state.isOnline || path.endsWith("/robots/announce") ? "here" : "away");
   const server: Server = await serve(
-    { ...all, ...cloudByHand(Object.keys(all), () => server, content.deeds) },
+    { ...all, ...cloudByHand(Object.keys(all), () => server) },
     address,
     port,
     presenceFor,
@@ -50,7 +50,7 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
     mimora,
     knowledge,
     identities,
-    /** The photos, by robot. */
+    /** The photos from guided tours, by the id of the robot that has taken them. */
     photos: photos.photos,
   };
 }

@@ -8,7 +8,7 @@ import type { Storage } from "./content/storage";
 import { readForm } from "./form";
 import { Refusal, withRefusals } from "./refusal";
 
-type End = "SUCCESS" | "TIMEOUT" | "CANCELLED" | "FAILED";
+type End = "SUCCESS" | "CANCELLED" | "FAILED";
 type Task = {
   id: string;
   owner: Account;
@@ -17,7 +17,7 @@ type Task = {
   startedAt: number;
   /** The video that the result shows. */
   video: Video;
-  /** Set if the task has not ended as `pace` says. */
+  /** If this is not set, the task ends successfully after the times in `pace`. */
   ended?: End;
   /** The addresses of the result's files. They are renewed when they are no longer valid. */
   addresses?: { preview_mp4_url: string; action_txt_url: string };
@@ -33,13 +33,11 @@ const videos = [
 type Video = (typeof videos)[number];
 
 /**
- * Turns videos into motions: each upload becomes a task that waits, generates and ends. Tests may change `tasks` and
- * `pace`. `pace` says how long the next tasks take, and how they end. It can also be changed by hand while the app runs:
- * curl localhost:7100/cloud/mimora -d '{ "waitMs": 1000, "generateMs": 60000, "end": "FAILED" }'
- * The addresses of the results expire like all others: see `content/content.ts`.
+ * Turns videos into motions: each upload becomes a task that waits, generates and ends. Tests may change `tasks`, and
+ * with `pace` how long tasks wait and generate.
  */
 export function createMimora({ accounts, requireLogin }: Records, storage: Storage) {
-  const pace = { waitMs: 8_000, generateMs: 12_000, end: "SUCCESS" as End };
+  const pace = { waitMs: 8_000, generateMs: 12_000 };
   const tasks = new Set<Task>();
   const [kim] = accounts;
   const earlier = (name: string, video: number, as: End = "SUCCESS") =>
@@ -62,7 +60,7 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
     const waited = Date.now() - startedAt;
     if (ended) return ended;
     if (waited < pace.waitMs) return "QUEUED";
-    return waited < pace.waitMs + pace.generateMs ? "GENERATING" : pace.end;
+    return waited < pace.waitMs + pace.generateMs ? "GENERATING" : "SUCCESS";
   }
   function addressesOf(call: Call, { name, seconds }: Video) {
     return {
@@ -90,9 +88,6 @@ export function createMimora({ accounts, requireLogin }: Records, storage: Stora
   }
 
   const service = withRefusals({
-    "GET /cloud/mimora": () => ({ body: pace }),
-    "POST /cloud/mimora": ({ body }) => ({ body: Object.assign(pace, body) }),
-
     "POST /mimora/v1/upload/direct": async (call) => {
       const owner = requireLogin(call);
       const { texts, file } = await readForm(call);

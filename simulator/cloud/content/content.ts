@@ -9,15 +9,8 @@ import { createTutorials } from "./tutorials";
 import { createWorks } from "./works";
 
 /**
- * The content server: the manufacturer's libraries, and the works of each account. Uploads and deletions are really
- * stored. What tests can do:
- * - `expireFiles()`: all file addresses that were sent so far answer 403 with an HTML page. New addresses are valid for
- *   `manner.lifeMs`, and files are sent after `manner.delayMs`. By hand: curl localhost:7100/cloud -d '{ "do": "expireFiles" }'
- * - `manner.bytesPerSecond` and `manner.sentShare`: videos and songs arrive slowly, or stop halfway until the share is raised.
- *   By hand: "slowFiles", "stallFiles" and, to undo both, "hurryFiles"
- * - read and change `works`, the set of all stored works: `works.clear()`, or `works.add({ ...work, name: "Copy" })`;
- *   `testWorks.ts` has those that the test user starts with
- * - simulate a failure of an endpoint: `cloud.answer("GET /content/api/v1/mimic-dance/list", { status: 500 })`
+ * The content server: the manufacturer's libraries, and the works of each account. `testWorks.ts` has the works that the
+ * test user starts with.
  */
 export function createContent(records: Records) {
   const storage = createStorage();
@@ -33,15 +26,9 @@ export function createContent(records: Records) {
   return {
     service: Object.assign({}, ...parts.map(({ service }) => service)) as Service,
     storage,
+    /** All stored works. Tests may add and remove some. */
     works: works.all,
     manner: storage.manner,
-    /** What `curl localhost:7100/cloud -d '{ "do": … }'` can do. */
-    deeds: {
-      expireFiles: storage.expire,
-      slowFiles: storage.slow,
-      stallFiles: storage.stall,
-      hurryFiles: storage.hurry,
-    },
     expireFiles: storage.expire,
   };
 }

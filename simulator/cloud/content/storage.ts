@@ -9,7 +9,7 @@ export type StoredFile = { type: string; read: () => Buffer };
 export type Files = Map<string, StoredFile>;
 export type Storage = ReturnType<typeof createStorage>;
 
-/** The address of a work's video, or of its first clip. */
+/** The address of a work's video, which is its first clip if it has several. */
 export const videoOf = (addresses: Record<string, string>) =>
   Object.entries(addresses).find(([name]) => name.endsWith(".mp4"))?.[1] ?? "";
 
@@ -19,12 +19,15 @@ const page = (status: number, title: string): Reply => ({
   body: `<!doctype html><title>${title}</title><h1>${status} ${title}</h1>`,
 });
 
+const ADDRESS_LIFE_MS = 3_600_000;
+
 /** Serves stored files at temporary addresses, which are different in each reply. */
 export function createStorage() {
   const given = new Map<string, { open: () => StoredFile | undefined; endsAt: number }>();
+  /** How files are sent. Tests may change this. */
   const manner = {
-    lifeMs: 3_600_000,
     delayMs: 0,
+    /** The speed of videos and songs. */
     bytesPerSecond: Infinity,
     /**
      * The share of each video or song that is sent before the transfer stops, from 0 to 1. The transfer continues when
@@ -61,7 +64,7 @@ export function createStorage() {
   }
   function addressTo({ headers }: Call, name: string, open: () => StoredFile | undefined) {
     const key = randomUUID();
-    given.set(key, { open, endsAt: Date.now() + manner.lifeMs });
+    given.set(key, { open, endsAt: Date.now() + ADDRESS_LIFE_MS });
     return `http://${headers.host}/content/files/${key}/${encodeURIComponent(name)}`;
   }
   return {
@@ -73,11 +76,7 @@ export function createStorage() {
       Object.fromEntries([...files.keys()].map((name) => [name, addressTo(call, name, () => files.get(name))])),
     /** Whether an address is still valid. */
     holds: (address: string) => (given.get(address.split("/").at(-2)!)?.endsAt ?? 0) >= Date.now(),
-    /** Videos and songs arrive slowly, stop halfway, or arrive normally. */
-    slow: () => Object.assign(manner, { bytesPerSecond: 20_000 }),
-    stall: () => Object.assign(manner, { sentShare: 0.5 }),
-    hurry: () => Object.assign(manner, { bytesPerSecond: Infinity, sentShare: 1 }),
-    /** Makes all addresses invalid that were sent so far. */
+    /** Makes all addresses invalid that were sent so far. They then answer 403 with an HTML page. */
     expire: () => given.clear(),
   };
 }

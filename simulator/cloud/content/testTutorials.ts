@@ -5,10 +5,10 @@ type Words = Tutorial["title"];
 
 const video = (name: string) => ({ video: name, seconds: lessonVideos[name]!.seconds });
 
-/** Joins the paragraphs. All but the last are followed by the mark of a picture. */
-const article = (paragraphs: Words[], marks: string[]): Words => {
+/** Joins the paragraphs. Each one is followed by the name of its picture in brackets, if it has one. */
+const article = (paragraphs: Words[], pictures: string[]): Words => {
   const inLanguage = (language: 0 | 1) =>
-    paragraphs.map((words, i) => words[language] + (marks[i] ? `[${marks[i]}]` : "\n")).join("");
+    paragraphs.map((words, i) => words[language] + (pictures[i] ? `[${pictures[i]}]` : "\n")).join("");
   return [inLanguage(0).trim(), inLanguage(1).trim()];
 };
 
@@ -149,7 +149,7 @@ const pemko: Tutorial[] = [
     article: safePlace,
   },
   {
-    name: "100% #1/2 & “ready”?",
+    name: "charging",
     category: "accessory",
     title: ["The charging station", "充电站"],
     day: "2026-12-10",
@@ -162,15 +162,6 @@ const pemko: Tutorial[] = [
     day: "2026-12-01",
     about: ["A damp cloth is enough.", "使用湿布擦拭即可。"],
   },
-  // Invalid data, which no server should send.
-  {
-    name: "odd-fields",
-    category: "accessory",
-    title: ["", ""],
-    day: "soon",
-    odd: { display_name: { en: "An object" }, description: ["A list"], tags: [{ name: "Object" }, 7, null, "Text"] },
-  },
-  { name: "", category: "accessory", title: ["", ""], day: "", odd: { tutorial_name: 5, display_name: " ", files: 7 } },
 ];
 
 const joints: Words[] = [

@@ -19,13 +19,11 @@ export type Tutorial = {
   /** A video in `media/videos/`, and its length. */
   video?: string;
   seconds?: number;
-  /** The article is shown next to its pictures. */
+  /** Whether the app shows the article next to its pictures, instead of on a plain page. */
   hasArticle?: boolean;
   /** A name in brackets stands for a picture. */
   article?: Words;
   pictures?: string[];
-  /** Replaces fields of the reply, for invalid data. */
-  odd?: object;
 };
 
 /** The manufacturer's tutorials for each product line, in both languages. */
@@ -34,7 +32,7 @@ export function createTutorials(storage: Storage) {
     testTutorials[query.get("robot_type")?.startsWith("HU_W") ? "pemko" : "zefra"];
 
   function describe(call: Call, tutorial: Tutorial) {
-    const { name, title, day, about, tags = [], cover, video, seconds, hasArticle, odd } = tutorial;
+    const { name, title, day, about, tags = [], cover, video, seconds, hasArticle } = tutorial;
     const language = call.query.get("lang") === "en" ? 0 : 1;
     const addressOf = (path: string) => {
       if (call.query.get("with_urls") !== "true") return "";
@@ -44,7 +42,7 @@ export function createTutorials(storage: Storage) {
       tutorial_name: name,
       display_name: title[language],
       robot_type: call.query.get("robot_type"),
-      updated_at: /^\d/.test(day) ? `${day}T08:00:00Z` : day,
+      updated_at: `${day}T08:00:00Z`,
       description: about?.[language] ?? "",
       tags: tags.map((tag) => tag[language]),
       cover_url: cover ? addressOf(`tutorials/${cover}.webp`) : "",
@@ -58,7 +56,7 @@ export function createTutorials(storage: Storage) {
       `guide/${picture}.webp`,
       { url: addressOf(`tutorials/${picture}.webp`) },
     ]);
-    return { record: { ...record, ...odd }, article: tutorial.article?.[language], pictures };
+    return { record, article: tutorial.article?.[language], pictures };
   }
 
   const service: Service = {

@@ -7,8 +7,9 @@ export const gamepadState = {
   joysticksignal: "0",
   /** Whether there is a gamepad that can be paired. */
   isGamepadNear: true,
-  pairingMs: 2_000,
 };
+
+const PAIRING_MS = 2_000;
 
 const isPaired = (joystickconn: string) => joystickconn === "ON";
 const pairingReply = (joystickconn: string) => ({
@@ -20,12 +21,12 @@ export const createGamepad = ({ state, change, say }: Body): Part => ({
   commands: {
     request_joystick_pairing_start() {
       change({ joystickconn: "OFF", joystickbattery: "0", joysticksignal: "0" });
-      void pause(state.pairingMs).then(() => {
+      void pause(PAIRING_MS).then(() => {
         if (state.isGamepadNear) change({ joystickconn: "ON", joystickbattery: "3", joysticksignal: "3" });
       });
       return pairingReply("OFF");
     },
-    /** The answer has a guid of its own, not that of the request. */
+    /** The answer does not contain the guid of the request. */
     request_joystick_pairing_status() {
       say("response_joystick_pairing_status", pairingReply(state.joystickconn));
       return undefined;

@@ -3,23 +3,20 @@ import type { GuideTask } from "../maps/initialMaps";
 import { type Body, type Data, done, type Part } from "./part";
 
 export const navigationState = {
-  /**
-   * The goals of the route that the robot has passed. Those of the last run stay here until the robot sets off again.
-   */
+  /** The ids of the goals that the robot has passed. Those of the previous run stay until the robot sets off again. */
   passed: [] as number[],
   /** The robot's position on its map, in metres and radians. */
   pose: { x: 0, y: 0, yaw: Math.PI / 2 },
   isNavigating: false,
   isPaused: false,
   interact_guidance_mode: false,
-  isDrivenByHand: true,
   loadRouteMs: 1_000,
-  /** The time from the start of a run to the first step. */
-  setOffMs: 1_200,
-  /** How long the robot stays at a guide point. */
-  stayMs: 2_000,
 };
 
+/** The time from the start of a run to the first step. */
+const SET_OFF_MS = 1_200;
+/** How long the robot stays at a guide point. */
+const STAY_MS = 2_000;
 const TICK_MS = 100;
 const METRES_A_SECOND = 0.8;
 const standing = { x: 0, y: 0, yaw: 0 };
@@ -40,7 +37,7 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
       for (let left = ms / state.tempo; left > 0 && isOn(); left -= canWalk() ? TICK_MS : 0) await pause(TICK_MS);
     };
     const canWalk = () => !state.isPaused && state.robot_status === "Walk";
-    await spend(state.setOffMs);
+    await spend(SET_OFF_MS);
     if (isOn()) change({ passed: [] });
     for (const { id, x, y, theta } of goals) {
       while (isOn()) {
@@ -60,13 +57,13 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
       }
       if (!isOn()) return;
       change({ pose: { x, y, yaw: theta }, velocity: standing });
-      await spend(state.stayMs);
+      await spend(STAY_MS);
       if (isOn()) change({ passed: [...state.passed, id] });
     }
     if (isOn()) end();
   }
 
-  /** The robot's own number for what it is doing. */
+  /** The number by which the robot reports what it is doing. */
   function stage() {
     if (state.isMapping) return 1;
     if (state.isNavigating) return 4;
@@ -134,10 +131,7 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
         change({ interact_guidance_mode: enable });
         return done;
       },
-      request_set_control_mode({ manual }) {
-        change({ isDrivenByHand: manual });
-        return done;
-      },
+      request_set_control_mode: () => done,
       request_action_list: () => ({
         ...done,
         actions: {

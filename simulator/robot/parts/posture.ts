@@ -7,25 +7,25 @@ export const postureState = {
   postureMs: 1_000,
   /** Whether the robot is changing its posture. */
   isShifting: false,
-  /** The outcome of a calibration. With "neverEnds", the robot stays in it. With "tarries", it starts 5 s late. */
-  calibration: "works" as "works" | "declined" | "fails" | "neverEnds" | "tarries",
+  /** What the robot does when it is told to calibrate. With "tarries", it agrees at once, but starts 5 s late. */
+  calibration: "works" as "works" | "declined" | "fails" | "tarries",
   calibrationMs: 5_000,
 };
 
-/** Brings the robot into a state. On its way, the robot reports another state. */
+/** Brings the robot into the state `to`. It takes `ms`, in which the robot reports the state `through`. */
 export type Move = (through: string, to: string, ms?: number) => Promise<Data>;
 
 export function createPosture({ state, change, say }: Body): Part & { move: Move } {
-  let lastMove = Symbol();
+  let latestMove = Symbol();
 
-  /** If the robot changes into any other state meanwhile, such as damping, that ends the move. */
+  /** Any other change of the state in this time, such as a stop, ends the move. */
   const move: Move = async (through, to, ms = state.postureMs) => {
     const thisMove = Symbol(to);
-    lastMove = thisMove;
+    latestMove = thisMove;
     change({ robot_status: through, isShifting: true });
     await pause(ms);
-    if (lastMove === thisMove) state.isShifting = false;
-    if (lastMove !== thisMove || state.robot_status !== through) return refused("Interrupted");
+    if (latestMove === thisMove) state.isShifting = false;
+    if (latestMove !== thisMove || state.robot_status !== through) return refused("Interrupted");
     change({ robot_status: to });
     return done;
   };
@@ -44,11 +44,9 @@ export function createPosture({ state, change, say }: Body): Part & { move: Move
       request_calibrate() {
         const { calibration, calibrationMs } = state;
         if (calibration === "declined") return refused("Not in its sling");
-        if (calibration === "neverEnds") change({ robot_status: "Calibration" });
-        else
-          void pause(calibration === "tarries" ? 5_000 : 0)
-            .then(() => move("Calibration", "ZeroTorque", calibrationMs))
-            .then((end) => say("notify_calibrate", calibration === "fails" ? refused("Left knee out of range") : end));
+        void pause(calibration === "tarries" ? 5_000 : 0)
+          .then(() => move("Calibration", "ZeroTorque", calibrationMs))
+          .then((end) => say("notify_calibrate", calibration === "fails" ? refused("Left knee out of range") : end));
         return done;
       },
       request_set_walk_mode: () => move("IkStand", "Walk"),
