@@ -1,9 +1,9 @@
-import { startWifiProxy } from "./air";
+import { startWifiProxy } from "./wifiProxy";
 import type { Cloud } from "./cloud/cloud";
 import { type SimulatedRobot, startRobot } from "./robot/robot";
 
-/** The usual ports of a robot, and the ports that the simulated robot really uses. */
-const ports: [usualPort: number, portOf: (robot: SimulatedRobot) => number][] = [
+/** The ports of a real robot, and those that a simulated robot uses in their place. */
+export const robotPorts: [usualPort: number, portOf: (robot: SimulatedRobot) => number][] = [
   [5000, ({ port }) => port],
   [8080, ({ updates }) => updates.port],
   [9191, ({ config }) => config.port],
@@ -11,12 +11,12 @@ const ports: [usualPort: number, portOf: (robot: SimulatedRobot) => number][] = 
   [8091, ({ panel }) => panel.port],
   [8090, ({ mapPictures }) => mapPictures.port],
 ];
-const known = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014", "HU_Q73_01_012", "HU_Q74_01_022"];
-const accidOf = (place: number) => known[place] ?? `HU_Q73_01_${100 + place}`;
+const firstAccids = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014", "HU_Q73_01_012", "HU_Q74_01_022"];
+const accidOf = (place: number) => firstAccids[place] ?? `HU_Q73_01_${100 + place}`;
 
 /**
- * A loopback network, because the app tries to connect to all of its addresses. Each cloud has a network of its own: the
- * one at 127.0.0.11 has 127.0.11.
+ * The first three numbers of the robots' addresses: 127.0.11 for the cloud at 127.0.0.11. The app tries all addresses of
+ * this network, so they have to belong to this machine.
  */
 export const loopbackNetworkOf = (home: string) => home.replace(/\d+\.(?=\d+$)/, "");
 
@@ -41,7 +41,7 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   const ends: (() => void)[] = [];
   const robots: SimulatedRobot[] = [];
   async function open(address: string, robotNow: () => SimulatedRobot | undefined) {
-    for (const [port, portOf] of ports) {
+    for (const [port, portOf] of robotPorts) {
       const portNow = () => {
         const robot = robotNow();
         return robot && portOf(robot);
@@ -65,7 +65,7 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   for (let place = 0; place < count && !isAlone; place++) {
     const robot = await add(accidOf(place));
     await open(`${network}.${place + 1}`, () => (isInNetwork(robot) ? robot : undefined)).catch((error) => {
-      // Some systems have no local address except 127.0.0.1.
+      // Some systems have no local address except 127.0.0.1. The fleet is then a single robot.
       if (error.code !== "EADDRNOTAVAIL") throw error;
       isAlone = true;
     });

@@ -100,7 +100,7 @@ function answersPreflight(request: IncomingMessage, response: ServerResponse) {
   return true;
 }
 
-/** Calls with which people control the simulator itself. */
+/** Calls that control the simulator itself. They are neither delayed nor cut off. */
 const isByHand = ({ path }: Call) => /^\/(cloud|phone|robot)\b/.test(path);
 
 /** `:name` stands for one segment of the path, `:name*` for all the rest. */

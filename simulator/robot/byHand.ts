@@ -13,7 +13,7 @@ import type { SimulatedRobot } from "./robot";
  * curl localhost:7100/robot -d '{ "manner": { "request_action_sync": { "title": "result", "guid": "" } } }'
  *                                               changes how the real answer is sent
  * curl localhost:7100/robot -d '{ "loaded_task_name": "Ground floor", "isLocated": false }'      see `parts/maps.ts`
- * curl localhost:7100/robot -d '{ "tempo": 10, "endAfterExit": "late" }'      see `parts/performance.ts`
+ * curl localhost:7100/robot -d '{ "tempo": 10, "endAfterExit": "late" }'      see `parts/performer.ts`
  * curl localhost:7100/robot/3 -d '{ "battery": "20" }'      the third robot; without a number, the one that can be reached
  */
 export function robotByHand(robotNow: () => SimulatedRobot, path = "/robot"): Service {

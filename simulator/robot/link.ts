@@ -9,11 +9,16 @@ import type { Commands, Data } from "./parts/part";
 import { createPresence } from "./presence";
 
 type Answer = Data | undefined | ((data: Data) => Data | undefined);
-/**
- * How the robot answers: late, with a guid that belongs to no request ("" for none), or with another title.
- * `startDelayMs` delays not only the answer, but also the start of the command.
- */
-type Manner = { delayMs?: number; startDelayMs?: number; guid?: string; title?: string };
+/** How the robot answers a command. */
+type Manner = {
+  /** Delays the answer. If the answer was set by a test, the robot also obeys only then. */
+  delayMs?: number;
+  /** Delays both the start of the command and the answer. */
+  startDelayMs?: number;
+  /** Replaces the guid of the request. "" stands for none. */
+  guid?: string;
+  title?: string;
+};
 type Request = { title: string; guid: string; data: Data };
 type Identity = { accid: string; welcomeMs: number };
 
@@ -43,15 +48,15 @@ export async function openLink(state: Identity, address: string, port: number) {
     const command = commands[title];
     if (!command) console.error(`[robot] unknown command "${title}"`);
     const manner = manners.get(title) ?? {};
-    const isTold = answers.has(title);
-    const told = answers.get(title);
-    const answer = typeof told === "function" ? told(data) : told;
-    if (isTold && manner.delayMs) await pause(manner.delayMs);
+    const isSet = answers.has(title);
+    const setAnswer = answers.get(title);
+    const answer = typeof setAnswer === "function" ? setAnswer(data) : setAnswer;
+    if (isSet && manner.delayMs) await pause(manner.delayMs);
     if (manner.startDelayMs) await pause(manner.startDelayMs);
-    const isObeyed = !isTold || (answer?.result === "success" && !answer.isIgnored);
+    const isObeyed = !isSet || (answer?.result === "success" && !answer.isIgnored);
     const effect = isObeyed ? command?.(data) : undefined;
-    const reply = isTold ? answer : await effect;
-    if (!isTold && manner.delayMs) await pause(manner.delayMs);
+    const reply = isSet ? answer : await effect;
+    if (!isSet && manner.delayMs) await pause(manner.delayMs);
     if (!reply || presence.now() !== "here") return;
     const frame = envelope(manner.title ?? title.replace("request_", "response_"), reply, manner.guid ?? guid);
     // The app may have lost the link and reconnected meanwhile.
@@ -77,6 +82,7 @@ export async function openLink(state: Identity, address: string, port: number) {
       presence.comeBack(server);
     },
     stop() {
+      // Ends the connections that a robot without power would leave open.
       presence.comeBack(server);
       server.close();
       door.close();
@@ -93,8 +99,8 @@ export async function openLink(state: Identity, address: string, port: number) {
       received,
       frames,
       /**
-       * Sets the robot's answer to `title` from now on; `undefined` means no answer. The robot carries out the command
-       * only if the answer is "success".
+       * Sets the robot's answer to `title` from now on; `undefined` means no answer. The robot obeys only if the result
+       * is "success", and not even then if the answer contains `isIgnored: true`.
        */
       answer(title: string, answer: Answer, manner: Manner = {}) {
         answers.set(title, answer);

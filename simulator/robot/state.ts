@@ -3,7 +3,7 @@ import { faultsState } from "./parts/faults";
 import { gamepadState } from "./parts/gamepad";
 import { mapsState } from "./parts/maps";
 import { navigationState } from "./parts/navigation";
-import { performanceState } from "./parts/performance";
+import { performanceState } from "./parts/performer";
 import { postureState } from "./parts/posture";
 import { powerState } from "./parts/power";
 import { settingsState } from "./parts/settings";

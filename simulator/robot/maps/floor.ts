@@ -1,14 +1,22 @@
 import { readFileSync } from "node:fs";
 import { inflateSync } from "node:zlib";
 
-/** The robot's map of a floor: one byte for each square of 5 cm, row by row from the top. */
+/** The robot's map of a floor: one byte for each square, row by row from the top. */
 export type Floor = { width: number; height: number; squares: Uint8Array };
 
+/** In metres: the width of a square. */
 export const RESOLUTION = 0.05;
+/** What the byte of a square can mean. */
 export const UNKNOWN = 205;
 export const WALL = 0;
 
-/** Reads one of the pictures next to this file. They are grey, and saved without filters. */
+/** The position of the floor's lower left corner in metres, if the robot counts from the square in column x and row y. */
+export const originOf = ({ height }: Floor, [x, y]: readonly [x: number, y: number]): [x: number, y: number] => [
+  -x * RESOLUTION,
+  -(height - 1 - y) * RESOLUTION,
+];
+
+/** Reads one of the pictures next to this file, which are grey PNGs without filters. */
 export function readFloorPlan(name: "museum" | "showroom"): Floor {
   const file = readFileSync(`simulator/robot/maps/${name}.png`);
   const [width, height] = [file.readUInt32BE(16), file.readUInt32BE(20)];

@@ -1,12 +1,12 @@
 import type { Data } from "../parts/part";
-import { type Floor, readFloorPlan, RESOLUTION } from "./floor";
+import { type Floor, originOf, readFloorPlan, RESOLUTION } from "./floor";
 
 /** A guide point, or a route through several of them. */
 export type GuideTask = { description: { task_name: string; task_description: string }; goals: Data[] };
-/** `origin` is the position of the lower left corner, in metres. */
+/** See `originOf` for the origin. */
 type RobotMap = { floor: Floor; origin: [x: number, y: number]; tasks: GuideTask[] };
 
-/** A position in grid cells of the floor, and the heading in degrees clockwise from the top. */
+/** A position in squares of the floor, and the heading in degrees clockwise from the top. */
 type Spot = readonly [name: string, x: number, y: number, turn: number];
 
 function waypoint([name, x, y, turn]: Spot, { floor, origin }: Omit<RobotMap, "tasks">): GuideTask {
@@ -29,10 +29,10 @@ const route = (name: string, points: GuideTask[]): GuideTask => ({
   goals: points.map(({ description, goals: [goal] }, id) => ({ description, ...goal, id })),
 });
 
-/** The first spot is the origin of the map, where the robot's tours start. */
+/** The robot counts from the first spot, where its tours start. */
 function mapOf(floor: Floor, spots: readonly Spot[], routes: Record<string, number[]> = {}): RobotMap {
   const [, x, y] = spots[0] ?? ["", floor.width / 2, floor.height / 2];
-  const map = { floor, origin: [-x * RESOLUTION, -(floor.height - 1 - y) * RESOLUTION] as [number, number] };
+  const map = { floor, origin: originOf(floor, [x, y]) };
   const points = spots.map((spot) => waypoint(spot, map));
   const ways = Object.entries(routes).map(([name, order]) =>
     route(

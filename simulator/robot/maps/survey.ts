@@ -8,13 +8,17 @@ const way = [
   [300, 300], [200, 240], [90, 240], [90, 310], [200, 310],
 ] as const; // prettier-ignore
 
+export const surveyStart = way[0];
+
+/** The number of directions in which a scan looks, and how many squares far. */
 const RAYS = 720;
 const SIGHT = 260;
 /** The distance between two scans in squares, and the time that the robot takes for it. */
 const STRIDE = 16;
 const STRIDE_MS = 400;
 
-const looks = way.slice(1).flatMap(([x, y], i) => {
+/** The places from which the robot scans its surroundings. */
+const scans = way.slice(1).flatMap(([x, y], i) => {
   const [fromX, fromY] = way[i]!;
   const strides = Math.ceil(Math.hypot(x - fromX, y - fromY) / STRIDE);
   return Array.from({ length: strides }, (_, k) => [
@@ -30,7 +34,7 @@ export function createSurvey() {
   const start = Date.now();
   let done = 0;
 
-  function lookRound(fromX: number, fromY: number) {
+  function scanFrom(fromX: number, fromY: number) {
     for (let ray = 0; ray < RAYS; ray++) {
       const turn = (ray / RAYS) * 2 * Math.PI;
       for (let far = 0; far < SIGHT; far += 0.7) {
@@ -44,8 +48,8 @@ export function createSurvey() {
     }
   }
   return function mapByNow() {
-    const due = Math.min(looks.length, 1 + Math.floor((Date.now() - start) / STRIDE_MS));
-    for (; done < due; done++) lookRound(looks[done]![0]!, looks[done]![1]!);
+    const due = Math.min(scans.length, 1 + Math.floor((Date.now() - start) / STRIDE_MS));
+    for (; done < due; done++) scanFrom(scans[done]![0]!, scans[done]![1]!);
     return seen;
   };
 }

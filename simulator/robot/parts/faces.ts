@@ -10,7 +10,7 @@ type Guest = {
   job: string;
   gender?: number;
   updated_at: string;
-  /** The name of their picture. */
+  /** The file name of the guest's picture. */
   face: string;
 };
 
@@ -37,17 +37,17 @@ const initialGuests: Guest[] = (
 const yes = (data?: unknown) => ({ success: true, data });
 const no = (error_message: string) => ({ success: false, error_message });
 
-/** The guests whose faces the robot knows, the latest first, in one group, and the pictures that were uploaded. */
+/** The guests whose faces the robot knows, the latest first. All of them are in one group. */
 export function createFaces({ state }: Body) {
   const guests = structuredClone(initialGuests);
   const pictures = new Map<string, StoredFile>(guests.map(({ face }) => [face, mediaFile(`faces/${face}`)]));
-  let lastId = 200;
+  let latestId = 200;
 
   const group = () => `faces-${state.accid}`;
   const inGroup = (act: (data: Data) => Data) => (data: Data) =>
     data.group_id === group() ? act(data) : no("No such group");
   const placeOf = (id: unknown) => guests.findIndex(({ person_id }) => person_id === id);
-  /** What the robot stores of a person, if the picture was uploaded. */
+  /** What the robot stores of a person, or undefined if the picture was not uploaded before. */
   function read({ person_name, job, gender, image }: Data) {
     const face = String(image).split("/").at(-1)!;
     if (!pictures.has(face)) return undefined;
@@ -71,14 +71,14 @@ export function createFaces({ state }: Body) {
         pictures.set(name, { type: `image/${type}`, read: () => Buffer.from(base64, "base64") });
         return { success: true, result: { url: `${address}/faces/${name}` } };
       },
-      request_add_person: inGroup(({ person_id = ++lastId, ...person }) => {
+      request_add_person: inGroup(({ person_id = ++latestId, ...person }) => {
         const guest = read(person);
         if (!guest) return no("No such picture");
         if (placeOf(person_id) >= 0) return no("This person is known already");
         guests.unshift({ person_id, ...guest });
         return yes();
       }),
-      /** The picture can't be changed. */
+      /** Everything but the picture can be changed. */
       request_update_person: inGroup(({ person_id, ...person }) => {
         const guest = guests[placeOf(person_id)];
         const update = read(person);

@@ -1,7 +1,7 @@
 import { type Body, type Data, done } from "./part";
 
 export const faultsState = {
-  /** The last fault report. */
+  /** The latest fault report. */
   fault: { event: "cleared", display_level: "OK" } as Data,
 };
 

@@ -1,7 +1,7 @@
 import { pause } from "../../pause";
-import { RESOLUTION } from "../maps/floor";
+import { originOf, RESOLUTION } from "../maps/floor";
 import { type GuideTask, initialMaps } from "../maps/initialMaps";
-import { createSurvey } from "../maps/survey";
+import { createSurvey, surveyStart } from "../maps/survey";
 import { type Body, type Data, done, type Part } from "./part";
 
 export const mapsState = {
@@ -21,8 +21,8 @@ const fail = (result: string) => ({ result: `fail_${result}` });
 /** The robot's saved maps with their guide points and routes, and the map that it is making. */
 export function createMaps({ state, change }: Body) {
   const maps = initialMaps();
-  let mapByNow: ReturnType<typeof createSurvey> | undefined;
-  const unload = { loaded_map_name: "", loaded_task_name: "", isLocated: false };
+  let survey: ReturnType<typeof createSurvey> | undefined;
+  const unloaded = { loaded_map_name: "", loaded_task_name: "", isLocated: false };
   /** Calls `act` with the tasks of a map, or fails if there is no such map. */
   const withTasks = (name: string, act: (tasks: GuideTask[]) => Data) => {
     const map = maps.get(name);
@@ -33,8 +33,8 @@ export function createMaps({ state, change }: Body) {
 
   return {
     maps,
-    /** The floor of a map. "projected_map" is the one that the robot is making, or has made last. */
-    floorOf: (name: string) => (name === "projected_map" ? mapByNow?.() : maps.get(name)?.floor),
+    /** The floor of a map. "projected_map" is the one that the robot is making, or the latest one that it has made. */
+    floorOf: (name: string) => (name === "projected_map" ? survey?.() : maps.get(name)?.floor),
     /** The route that is loaded. */
     route: () =>
       maps
@@ -57,18 +57,18 @@ export function createMaps({ state, change }: Body) {
         if (state.isMapping) return fail("mapping");
         if (state.loaded_map_name && state.loaded_map_name !== map_name) return fail("navigation_running");
         await pause(state.loadMapMs);
-        change({ ...unload, loaded_map_name: map_name });
+        change({ ...unloaded, loaded_map_name: map_name });
         return done;
       },
       request_delete_map({ map_name }) {
         if (!maps.delete(map_name)) return fail("no_map");
-        if (state.loaded_map_name === map_name) change(unload);
+        if (state.loaded_map_name === map_name) change(unloaded);
         return done;
       },
 
       request_start_mapping() {
         if (state.loaded_map_name) return fail("navigation_running");
-        mapByNow = createSurvey();
+        survey = createSurvey();
         change({ isMapping: true });
         return done;
       },
@@ -77,13 +77,13 @@ export function createMaps({ state, change }: Body) {
         return done;
       },
       request_save_map({ map_name }) {
-        if (!state.isMapping || !mapByNow) return fail("not_mapping");
+        if (!state.isMapping || !survey) return fail("not_mapping");
         if (!map_name) return fail("empty_name");
         if (maps.has(map_name)) return fail("map_exists");
-        const floor = mapByNow();
+        const floor = survey();
         maps.set(map_name, {
           floor: { ...floor, squares: floor.squares.slice() },
-          origin: [-380 * RESOLUTION, -59 * RESOLUTION],
+          origin: originOf(floor, surveyStart),
           tasks: [],
         });
         change({ isMapping: false });

@@ -1,6 +1,6 @@
 import { lengthOfMotion, naturalStance, poseAt, writePoses } from "../../motion";
 import { type Body, done, type Part, refused } from "./part";
-import type { Stage } from "./performance";
+import type { Performer } from "./performer";
 import type { Move } from "./posture";
 import type { Files } from "./works";
 
@@ -12,11 +12,11 @@ export const teachingState = {
 const addressOf = (filename: unknown) => `/imptdata/teaching_playback/${filename}`;
 
 /** Motions that are taught by hand, and played back in the same mode. */
-export function createTeaching({ state }: Body, stage: Stage, move: Move, files: Files): Part {
-  /** The recorded poses, during a recording. */
+export function createTeaching({ state }: Body, performer: Performer, move: Move, files: Files): Part {
+  /** The recorded poses. Only set while the robot records. */
   let keyframes: string[][] | undefined;
-  const isThere = () => state.robot_status === "Teaching";
-  const refusal = () => stage.refusal(isThere() ? ["Teaching"] : undefined);
+  const isTeaching = () => state.robot_status === "Teaching";
+  const refusal = () => performer.refusal(isTeaching() ? ["Teaching"] : undefined);
 
   return {
     commands: {
@@ -24,18 +24,18 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
       async request_start_teaching() {
         const reason = refusal();
         if (reason) return reason;
-        const arrival = isThere() ? done : await move("IkStand", "Teaching");
-        if (isThere()) keyframes = [];
+        const arrival = isTeaching() ? done : await move("IkStand", "Teaching");
+        if (isTeaching()) keyframes = [];
         return arrival;
       },
       request_record_keyframe() {
-        if (!keyframes || !isThere()) return refused("Nothing is being recorded");
+        if (!keyframes || !isTeaching()) return refused("Nothing is being recorded");
         keyframes.push(poseAt(keyframes.length + 0.3));
         return done;
       },
       /** The first and the last time belong to the natural stance, which is not a keyframe. */
       request_end_recording({ filename, time }) {
-        if (!keyframes || !isThere()) return refused("Nothing is being recorded");
+        if (!keyframes || !isTeaching()) return refused("Nothing is being recorded");
         const seconds = Array.isArray(time) ? time.map(Number) : [];
         if (seconds.length < 2 || seconds.some((second, i) => !(second >= (seconds[i - 1] ?? 0))))
           return refused("The times are in disorder");
@@ -51,7 +51,7 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
       },
       /** The robot answers when it is in teaching mode. */
       request_enter_teaching() {
-        if (isThere()) return done;
+        if (isTeaching()) return done;
         const reason = refusal();
         if (reason) return reason;
         keyframes = undefined;
@@ -60,11 +60,11 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
       /** The robot answers at the end of the motion. */
       request_playback_trajectory({ filename }) {
         const seconds = lengthOfMotion(files.get(addressOf(filename))?.toString() ?? "");
-        const reason = stage.refusal(["Teaching"]);
+        const reason = performer.refusal(["Teaching"]);
         if (reason) return reason;
-        return seconds ? stage.perform("Teaching", seconds) : refused(`No recording ${filename}`);
+        return seconds ? performer.perform("Teaching", seconds) : refused(`No recording ${filename}`);
       },
-      request_stop_teaching: () => (isThere() ? move("IkStand", "Walk") : refused("Not in teaching mode")),
+      request_stop_teaching: () => (isTeaching() ? move("IkStand", "Walk") : refused("Not in teaching mode")),
     },
   };
 }

@@ -4,7 +4,7 @@ import { type Body, done, type Part, refused } from "./part";
 export const voiceState = {
   /** Whether the robot listens for its wake word. */
   voice_enabled: true,
-  /** Whether the robot accepts several commands at a time. */
+  /** Whether the user can give the robot several commands at a time. */
   voice_command: false,
   wake_word: "星星你好",
 };

@@ -1,5 +1,5 @@
 import { type Body, type Command, type Data, done, type Part, refused } from "./part";
-import type { Stage } from "./performance";
+import type { Performer } from "./performer";
 import { type SavedTask, type TaskNode, initialTasks } from "./savedTasks";
 import type { Files } from "./works";
 
@@ -10,7 +10,7 @@ type Works = { request_action_sync: Command };
  * Saves smart tasks, and runs one at a time in real time. A stop ends only the current action: the robot then gets up
  * and continues with the next one.
  */
-export function createWorkflow({ state, change, onChange }: Body, stage: Stage, works: Works, files: Files) {
+export function createWorkflow({ state, change, onChange }: Body, performer: Performer, works: Works, files: Files) {
   const tasks = new Map(initialTasks().map((task) => [task.name, task]));
   /** The latest run. After a power loss, there is none. */
   let run: Run | undefined;
@@ -38,7 +38,7 @@ export function createWorkflow({ state, change, onChange }: Body, stage: Stage, 
   async function perform(name: string, music = "") {
     change({ robot_status: "Walk" });
     const begun = works.request_action_sync({ name, music });
-    if (!stage.isRunning()) return false;
+    if (!performer.isRunning()) return false;
     void begun;
     await stepEnds();
     return true;
@@ -79,7 +79,7 @@ export function createWorkflow({ state, change, onChange }: Body, stage: Stage, 
   }
   function stop() {
     if (run?.state === "running") run.state = "stopping";
-    if (stage.isRunning()) stage.cutOff();
+    if (performer.isRunning()) performer.interrupt();
     endStep();
     return done;
   }

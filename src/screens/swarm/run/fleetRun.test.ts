@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, tes
 
 import { disconnectOthers, leaveFleet } from "../fleet/scan";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
-import { startWifiProxy } from "../../../../simulator/air";
+import { startWifiProxy } from "../../../../simulator/wifiProxy";
 import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { interruptSwarmAction, startFleetRun } from "./fleetRun";

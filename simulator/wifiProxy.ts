@@ -3,21 +3,21 @@ import { connect, createServer, type Socket } from "node:net";
 
 import { pause } from "./pause";
 
-const LOOK_AGAIN_MS = 20;
+const POLL_MS = 20;
 
 /**
- * Forwards connections to the port that `portNow` returns. While it returns another port, or none, a connection holds
- * back its data. Neither side notices this, as when a tablet leaves a Wi-Fi.
+ * Forwards each new connection to the port that `portNow` returns. While `portNow` returns another port, or none, the
+ * connection holds back its data. Neither side notices this, as when a tablet leaves a Wi-Fi.
  */
 export async function startWifiProxy(address: string, port: number, portNow: () => number | undefined) {
   const sockets = new Set<Socket>();
   let isOver = false;
   async function until(isReached: () => boolean) {
-    while (!isOver && !isReached()) await pause(LOOK_AGAIN_MS);
+    while (!isOver && !isReached()) await pause(POLL_MS);
   }
   function keep(socket: Socket) {
     sockets.add(socket);
-    // Sends each frame at once, since frames are small and urgent.
+    // Each frame has to be sent at once, since a stop may not wait.
     socket.setNoDelay(true);
     socket.on("error", () => {});
     socket.on("close", () => sockets.delete(socket));

@@ -5,13 +5,14 @@ import { type Body, type Data, done, refused } from "./part";
  * robot.manner("request_action_sync", { title: "result", guid: "" })
  */
 export const performanceState = {
-  /** "running" while the robot performs, for the app or for others. Setting "completed" ends the performance early. */
+  /** "running" while the robot performs, even for another tablet. Setting "completed" ends the performance early. */
   controller_sequence_state: "",
   current_state: "Walk",
   /** How much faster than a real robot this one performs. */
   tempo: 1,
   /** When the robot reports the end of a performance that was interrupted by an exit or a stop. */
   endAfterExit: "atOnce" as "atOnce" | "late" | "never",
+  /** With "late": the time between the interruption and the report. */
   lateMs: 5_000,
 };
 
@@ -22,37 +23,38 @@ const standing = ["Walk", "HighkneeWalk", "IkStand", "Menu", "MotionEdit"];
 
 type Mode = keyof typeof statusOf;
 type Performance = { mode: Mode; timer: NodeJS.Timeout; tellEnd: (result: Data) => void };
-export type Stage = ReturnType<typeof createStage>;
+export type Performer = ReturnType<typeof createPerformer>;
 
 /** Performs one work at a time, in real time. A change to any other state interrupts the performance. */
-export function createStage({ state, change, onChange }: Body) {
+export function createPerformer({ state, change, onChange }: Body) {
   let performance: Performance | undefined;
   const isRunning = () => state.controller_sequence_state === "running";
 
-  function leave() {
-    const left = performance;
+  /** Forgets the performance, and returns it. */
+  function clear() {
+    const cleared = performance;
     performance = undefined;
-    clearTimeout(left?.timer);
-    return left;
+    clearTimeout(cleared?.timer);
+    return cleared;
   }
-  function cutOff() {
-    const left = leave();
+  function interrupt() {
+    const interrupted = clear();
     if (isRunning()) change({ controller_sequence_state: "completed" });
-    const tell = () => left?.tellEnd(refused("Interrupted"));
+    const tell = () => interrupted?.tellEnd(refused("Interrupted"));
     if (state.endAfterExit === "atOnce") tell();
     if (state.endAfterExit === "late") setTimeout(tell, state.lateMs);
   }
 
   onChange(({ robot_status, current_state, controller_sequence_state }) => {
     if (robot_status === "Walk" && !current_state) state.current_state = "Walk";
-    const isElsewhere = performance && robot_status && robot_status !== statusOf[performance.mode];
-    if (robot_status === "Damped" || isElsewhere) cutOff();
-    else if (controller_sequence_state === "completed") leave()?.tellEnd(done);
+    const hasLeftMode = performance && robot_status && robot_status !== statusOf[performance.mode];
+    if (robot_status === "Damped" || hasLeftMode) interrupt();
+    else if (controller_sequence_state === "completed") clear()?.tellEnd(done);
   });
 
   return {
     isRunning,
-    cutOff,
+    interrupt,
     /** The reason why no performance can start now, or undefined if one can. */
     refusal(states = standing) {
       if (isRunning()) return refused("Robot is busy");
