@@ -5,7 +5,7 @@ import { test } from "./fleet";
 import { press } from "./steps";
 
 const status = (page: Page) => page.getByRole("status");
-/** The last request when a robot is added, before the next screen opens. */
+/** The app sends this request at the end of adding a robot, just before it opens the next screen. */
 const wasAskedForWifi = ({ received }: SimulatedRobot) =>
   received.some(({ title }) => title === "request_wifi_connection_status");
 

@@ -1,9 +1,10 @@
 import type { Page } from "@playwright/test";
 
 import { testUser } from "../simulator/cloud/accountRecords";
+import { robotPorts } from "../simulator/fleet";
 
-/** The ports of the robot's services and of the cloud. */
-const ports = [5000, 8080, 9191, 3923, 8090, 8091, 7100];
+const CLOUD_PORT = 7100;
+const ports = [...robotPorts.map(([port]) => port), CLOUD_PORT];
 
 /** Redirects the app in this browser to the robot and the cloud at `address`, and gives it a microphone that beeps. */
 export const browserArgs = (address: string) => [

@@ -4,7 +4,7 @@ import { chromium } from "@playwright/test";
 
 import { findChromium } from "./findChromium";
 
-/** Starts the app like a new developer, and opens it. */
+/** Starts the app with `npm start`, and opens it in a browser. */
 async function smoke() {
   const started = Date.now();
   const start = spawn("npm", ["start"], { stdio: ["ignore", "pipe", "inherit"], detached: true });

@@ -8,12 +8,12 @@ export const toast = (page: Page, text: string, timeout?: number) =>
   expect(page.getByRole("status").getByText(text)).toBeVisible({ timeout });
 
 /**
- * Stops the app's clock, which has to be installed first. The next presses then come at the right time, even on a busy
- * machine.
+ * Stops the app's clock, which has to be installed first. A test can then press something at an exact time, even on a
+ * busy machine.
  */
 export const stopClock = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
 
-/** The second tap comes 180 ms later by the app's clock. */
+/** Taps a second time after 180 ms of the app's clock, which has to be installed first. */
 export async function tapTwice(page: Page, x: number, y: number) {
   await stopClock(page);
   await page.mouse.click(x, y);

@@ -15,7 +15,7 @@ export async function touchScreen(page: Page) {
 export type Touch = Awaited<ReturnType<typeof touchScreen>>;
 
 /**
- * Slides a knob to the right as slowly as a person, while `others` stay where they are. Resolves to the time at which
+ * Slides a knob to the right as slowly as a person, while the `others` stay where they are. Resolves to the time at which
  * the finger was lifted.
  */
 export async function slide(touch: Touch, from: Finger, distance: number, ...others: Finger[]) {
@@ -34,7 +34,7 @@ export async function slide(touch: Touch, from: Finger, distance: number, ...oth
 /** Like `slide`, but it finds the position of the knob. */
 export async function slideKnob(touch: Touch, knob: Locator, distance: number, ...others: Finger[]) {
   let place = await knob.boundingBox();
-  // A slider that moves to another layer at this moment has no place for a frame.
+  // While a slider moves to another layer, it has no bounding box for the time of one frame.
   for (let look = 0; look < 10 && !place; look++) place = await knob.boundingBox();
   const { x, y, height } = place!;
   return slide(touch, { x: x + height / 2, y: y + height / 2, id: 1 }, distance, ...others);

@@ -108,7 +108,7 @@ test("saved guide points and routes open with their data, and are gone after the
   robot.change({ accid: "HU_W84_01_014" });
   await page.goto("/(tour)/config");
   await press(page, museum);
-  // The number is on the last marker, and in the bar below.
+  // The museum has eight guide points: the last marker shows 8, and so does the count below the map.
   await expect(page.getByText("8", { exact: true })).toHaveCount(2);
   await page.getByRole("button", { name: "Manage" }).first().click();
   await row("Details", 1).click();

@@ -22,7 +22,7 @@ const styleFor = (language: string) => `
 /** `npm run legal` turns the texts of this folder into the PDFs that the app shows. */
 async function print() {
   const browser = await chromium.launch({ executablePath: findChromium() });
-  // As wide as the dialog.
+  // The pages are as wide as the dialog that shows them.
   const page = await browser.newPage({ viewport: { width: 792, height: 370 } });
   for (const file of readdirSync("legal").filter((name) => name.endsWith(".html"))) {
     const language = file.includes("-zh") ? "zh-CN" : "en";

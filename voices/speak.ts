@@ -3,8 +3,8 @@ import { mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 
 import { encode, openFfmpegPage } from "../simulator/media/ffmpegPage";
 
-/** For each voice: its name, the synthesiser's names for it, its pitch (0 to 99), and its words per minute. */
-const speakers: Record<string, [name: string, english: string, variant: string, pitch: number, pace: number]> = {
+/** For each voice: its name, the accent and the variant of `espeak-ng`, its pitch (0 to 99), and its words per minute. */
+const speakers: Record<string, [name: string, accent: string, variant: string, pitch: number, pace: number]> = {
   ethan: ["Ethan", "en-us", "Andy", 52, 165],
   aiden: ["Aiden", "en-us", "Michael", 60, 175],
   alek: ["Alek", "en-gb", "m3", 22, 140],
@@ -24,7 +24,7 @@ async function speak() {
   const folder = "assets/config/voices";
   mkdirSync(folder, { recursive: true });
   const page = await openFfmpegPage();
-  for (const [key, [name, english, variant, pitch, pace]] of Object.entries(speakers)) {
+  for (const [key, [name, accent, variant, pitch, pace]] of Object.entries(speakers)) {
     const say = (language: string, text: string, wordsAMinute: number) => {
       const file = `${folder}/${key}.wav`;
       const options = ["-v", `${language}+${variant}`, "-p", String(pitch), "-s", String(wordsAMinute), "-w", file];
@@ -34,7 +34,7 @@ async function speak() {
       return bytes;
     };
     const inputs = {
-      "english.wav": say(english, `Hello, I am ${name}. What shall we do today?`, pace),
+      "english.wav": say(accent, `Hello, I am ${name}. What shall we do today?`, pace),
       "chinese.wav": say("cmn", "你好，我们今天做什么？", pace),
     };
     await page.evaluate((inputs) => {

@@ -4,7 +4,7 @@ import { type App, type Scene, type Scenes } from "./scene";
 
 const seen = ({ page }: App) => page.addInitScript(() => localStorage.setItem("skip_imitate_notice", "true"));
 
-/** A scene after the notice with the requirements was read. */
+/** The user has already read the notice about suitable videos, so it does not open. */
 const scene = (steps: Scene["steps"], prepare: Scene["prepare"] = () => {}): Scene => ({
   route: "imitate",
   async prepare(app) {

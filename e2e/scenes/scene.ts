@@ -8,7 +8,7 @@ export type App = {
   page: Page;
   robot: SimulatedRobot;
   cloud: Cloud;
-  /** Presses the topmost button of this name, in either language. */
+  /** Presses the topmost button with this name. The name can be in either language. */
   press: (name: Text | RegExp) => Promise<void>;
 };
 /** A picture of a screen that first needs a certain state, or a few presses. */

@@ -29,7 +29,7 @@ async function teach({ page, press }: App) {
     await press(record);
   }
 }
-/** Waits until no notice covers the top. */
+/** Waits until the toast at the top has closed. */
 const quiet = ({ page }: App) => page.waitForTimeout(3_000);
 async function end(app: App) {
   await teach(app);

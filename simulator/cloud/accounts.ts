@@ -14,11 +14,11 @@ export function createAccounts() {
   const records = createAccountRecords();
   const { accounts, find, requireLogin, signIn, signOut } = records;
   const captcha = createCaptcha();
-  const codes = createCodes(mayReceive);
+  const codes = createCodes(requireMayReceive);
   const { requireProof } = codes;
   const limitPasswords = createLimit(5, 60);
 
-  function mayReceive(identifier: string, purpose: Purpose, call: Call) {
+  function requireMayReceive(identifier: string, purpose: Purpose, call: Call) {
     if (purpose === "signUp" && !captcha.isPassed(call.body.captchaToken, identifier))
       throw new Refusal(400, ["Please solve the puzzle again", "请重新完成拼图验证"]);
     if (purpose === "passwordReset" && !find(identifier)) throw unknown();

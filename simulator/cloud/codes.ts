@@ -23,8 +23,8 @@ export const identifierIn = (body: Call["body"]): string => body.phoneNumber ?? 
 
 const expired = () => new Refusal(400, ["The code has expired. Please get a new one.", "验证码已过期，请重新获取"]);
 
-/** Verification codes. `mayReceive` throws if the identifier may not receive one. */
-export function createCodes(mayReceive: (identifier: string, purpose: Purpose, call: Call) => void) {
+/** Verification codes. `requireMayReceive` throws if none may be sent to the identifier. */
+export function createCodes(requireMayReceive: (identifier: string, purpose: Purpose, call: Call) => void) {
   const sent = new Map<string, SentCode>();
   const proofs = new Map<string, Proof>();
   const limit = createLimit(5, 60);
@@ -34,7 +34,7 @@ export function createCodes(mayReceive: (identifier: string, purpose: Purpose, c
       const identifier = identifierIn(call.body);
       const { purpose } = call.body;
       if (!identifier || !purposes.includes(purpose)) throw new Refusal(400, ["Invalid request", "请求无效"]);
-      mayReceive(identifier, purpose, call);
+      requireMayReceive(identifier, purpose, call);
       limit(identifier);
       const challengeId = randomUUID();
       const code = String(randomInt(1_000_000)).padStart(6, "0");

@@ -17,7 +17,7 @@ notification
 Tin Roof.mp3`.split("\n");
 const more = ["Night Bus", "Harbour", "Kite", "Low Tide", "Marble", "Ninety Steps", "Overpass", "Quiet Car"];
 
-/** The sound files on the tablet: songs, with other sounds between them, and more than a list shows at once. */
+/** The names of the sound files on the tablet: songs with other sounds between them, more than a list shows at once. */
 const titles = [
   ...names,
   ...Array.from({ length: 64 }, (_, i) => `${more[i % more.length]} ${i + 1}.${i % 5 === 4 ? "ogg" : "mp3"}`),

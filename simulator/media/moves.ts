@@ -78,8 +78,8 @@ const firstStep: Move[] = [
   ...Array.from({ length: 5 }, () => bothWays(steps(1, poses.walk))).flat(),
 ];
 
-/** The robot's moves in each video. They are repeated. */
-export const dances: Record<string, Move[]> = {
+/** The robot's moves in each video, which repeats them until its end. */
+export const dances = {
   disco: bothWays([...steps(1, disco, gather, disco, gather), ...steps(2, dance, gather)]),
   groove: [...bothWays(steps(1, groove, gather)), jump(cheer, 0.16), ...steps(1, gather, mirror(groove), gather)],
   "tai-chi": bothWays(steps(4, ward, push)),
@@ -92,7 +92,8 @@ export const dances: Record<string, Move[]> = {
   "first-step": firstStep,
   "pemko-first-step": firstStep,
   "pemko-wave": [...steps(1, wave, waveBack, wave, waveBack), ...steps(2, wave, stand)],
-};
+} satisfies Record<string, Move[]>;
+export type VideoName = keyof typeof dances;
 
 const limbJoints = ["armSwing", "armOut", "armTurn", "elbow", "palm", "grip", "legSwing", "legOut", "knee"] as const;
 const bodyJoints = [

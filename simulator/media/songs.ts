@@ -1,8 +1,8 @@
 /**
  * Short songs of our own: chords with a bass, a melody in eighth notes, and drums. Notes are counted in semitones from
- * A4; "." is a rest.
+ * A4. In a melody, "." is a rest.
  */
-export type Song = { seconds: number; beatsAMinute: number; chords: string[]; tune: string };
+type Song = { seconds: number; beatsAMinute: number; chords: string[]; tune: string };
 
 export const songs: Record<string, Song> = {
   bright_morning: {

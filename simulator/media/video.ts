@@ -4,15 +4,16 @@ import { growth } from "../../pictures/framing";
 import { arc, gradient, sheet, softLight, stroke } from "../../pictures/paint";
 import { lessonVideos } from "../lessonVideos";
 import { officialWorksOf } from "../officialWorks";
-import { between, dances, type Move } from "./moves";
+import { between, dances, type Move, type VideoName } from "./moves";
 
-export const [width, height] = [736, 414];
+const [width, height] = [736, 414];
 export const FRAMES_A_SECOND = 12;
 const BEATS_A_SECOND = 2;
-const TALL = 2.2;
+/** How many metres fit into the height of a video. */
+const METRES_HIGH = 2.2;
 const ground = height * 0.9;
 
-const lights: Record<string, readonly [back: string, top: string]> = {
+const lights: Record<VideoName, readonly [back: string, top: string]> = {
   disco: ["#7A4BD6", "#4F7BE0"],
   groove: ["#2F6FC4", "#7CC0FF"],
   "tai-chi": ["#56678A", "#93A9D6"],
@@ -31,8 +32,8 @@ const works = ["HU_Q", "HU_W"].map(officialWorksOf).flatMap(({ dances, motions }
 const framesOf = (moves: Move[]) =>
   (moves.reduce((sum, { beats }) => sum + beats, 0) / BEATS_A_SECOND) * FRAMES_A_SECOND;
 
-/** Each video is as long as the work or lesson that it shows. The dance is repeated after `frames`. */
-export const videos = Object.entries(dances).map(([name, moves]) => {
+/** Each video is as long as the work or lesson that it shows. Its moves are repeated after `frames`. */
+export const videos = (Object.entries(dances) as [VideoName, Move[]][]).map(([name, moves]) => {
   const lesson = lessonVideos[name];
   return {
     name,
@@ -45,8 +46,8 @@ export const videos = Object.entries(dances).map(([name, moves]) => {
 });
 
 /** The empty stage, lit from behind. */
-export function stageOf(video: string) {
-  const [back, top] = lights[video]!;
+export function stageOf(video: VideoName) {
+  const [back, top] = lights[video];
   const middle = width / 2;
   const wall = [
     [0, "#10131B"],
@@ -81,10 +82,10 @@ export function stageOf(video: string) {
 }
 
 /** The robot in one frame of the video, without the stage. */
-export function figureAt(video: string, frame: number) {
+export function figureAt(video: VideoName, frame: number) {
   const line = video.startsWith("pemko") ? "pemko" : "zefra";
-  const { pose, lift } = poseAt(dances[video]!, (frame / FRAMES_A_SECOND) * BEATS_A_SECOND);
-  const view = { yaw: -12, pitch: 3, scale: (height / TALL) * growth[line], look: [0, 0, 0] as const };
+  const { pose, lift } = poseAt(dances[video], (frame / FRAMES_A_SECOND) * BEATS_A_SECOND);
+  const view = { yaw: -12, pitch: 3, scale: (height / METRES_HIGH) * growth[line], look: [0, 0, 0] as const };
   return svg(drawScene({ ...view, x: width / 2, y: ground }, robot(line, pose, { mood: "happy", lift })));
 }
 

@@ -42,7 +42,7 @@ export function createOwnDances({ requireLogin }: Records, { dancesOf, take, rem
       const works = dancesOf(requireLogin(call), call.query.get("robot_type")).map((work) => rowOf(call, work));
       return { body: { data: { items: works.map(({ row, files }) => ({ id: row.dance_name, ...row, files })) } } };
     },
-    /** The app has nothing to make motions with. */
+    /** Always empty, because the app cannot make such motions. */
     "GET /content/api/v1/motion/list": (call) => {
       requireLogin(call);
       return { body: { data: { items: [], total: 0 } } };

@@ -18,7 +18,7 @@ export type Work = {
   displayName: string;
   /** In seconds. Some works have none. */
   duration?: number;
-  /** When the work was last stored. */
+  /** The time of the latest upload. */
   modifiedAt: string;
   files: Files;
 };
