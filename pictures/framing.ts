@@ -14,7 +14,7 @@ export const standing = (line: Line, scale: number) => ({
   look: [0, line === "zefra" ? 0.86 : 0.68, 0] as const,
 });
 
-/** The same for a robot that lies on the floor, with its head to the left. */
+/** Like `standing`, for a robot that lies on the floor with its head to the left. */
 export const lying = (line: Line, scale: number) => ({
   yaw: -66,
   pitch: 24,
@@ -22,6 +22,7 @@ export const lying = (line: Line, scale: number) => ({
   look: [0, 0.16, 0.04] as const,
 });
 
+/** In metres: the heights of the shoulders, and of the bar that lifts the robot. */
 const slings = {
   zefra: { shoulders: 1.27, lifter: 1.8 },
   pemko: { shoulders: 0.9, lifter: 1.42 },

@@ -50,7 +50,7 @@ type Pen = { colour: string; width: number; opacity?: number };
 export const stroke = (d: string, { colour, width, opacity = 1 }: Pen) =>
   `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-opacity="${opacity}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
-/** Fades out a picture with a transparent background at its edges, so that no light or limb is cut off. */
+/** Fades out the edges of a transparent picture over `band` pixels, so that no light or limb ends abruptly. */
 export function fadeEdges(width: number, height: number, band: number, content: string, sides = band) {
   const mask = (length: number, band: number, to: Point) => {
     const id = `paint-${++serial}`;

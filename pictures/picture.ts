@@ -4,7 +4,7 @@ import { fadeEdges } from "./paint";
 
 export type Line = "zefra" | "pemko";
 
-/** Its size in design pixels, and its content as SVG. */
+/** The size of a picture in design pixels, and its content as SVG. */
 export type Picture = {
   width: number;
   height: number;
@@ -12,8 +12,8 @@ export type Picture = {
   density?: number;
   draw?: () => string;
   /**
-   * The part of the picture that is only light. It has a file of its own, `name-light`, which `LitImage` shows below
-   * the rest. This file is lossless, because soft light would show steps otherwise.
+   * The light of the picture. It becomes a separate file, `name-light`, which `LitImage` shows behind the other one. That
+   * file is lossless, because soft light would otherwise show steps.
    */
   light?: () => string;
 };
@@ -34,7 +34,7 @@ const scene =
 
 /** A picture of figures and props on a transparent background, with the view's `look` in its middle. */
 export const sceneOf = scene(14);
-/** The same for a detail that is larger than the picture, and fades out towards its edges. */
+/** Like `sceneOf`, for a detail that is larger than the picture, and fades out towards the edges. */
 export const closeUp = scene(40);
 
 /** One picture for each product line: `name-zefra` and `name-pemko`. */

@@ -11,7 +11,7 @@ const looks = {
 
 type Stage = { centre?: Point; radius?: number; width?: number; height?: number };
 
-/** The dark studio: one soft light behind the figure, which is strongest inside its rings. */
+/** The dark studio: a soft light behind the figure, which is strongest inside the measuring rings. */
 export function studio(line: Line, { centre = [300, 372], radius = 236, width = 1280, height = 800 }: Stage = {}) {
   const [x, y] = centre;
   const corner: Point = [x - radius, y - radius];

@@ -7,11 +7,12 @@ export type View = {
   /** In degrees: how steeply the camera looks down. */
   pitch?: number;
   roll?: number;
-  /** The point of the scene that is drawn at (x, y), and the pixels per metre at that point. */
+  /** The point of the scene that is drawn at (x, y). */
   look?: Vector;
-  scale?: number;
   x?: number;
   y?: number;
+  /** The pixels per metre at the point `look`. */
+  scale?: number;
 };
 
 export type Camera = {

@@ -27,7 +27,7 @@ const alight = ([x, z]: readonly [number, number]): Item[] => [
   },
 ];
 
-/** A ring that shows the user which button to press. */
+/** A ring around the button that the user has to press. */
 export const ringRound =
   ([x, z]: readonly [number, number]): Item =>
   ({ scale, see, inView }) => {

@@ -3,7 +3,7 @@ import { rings, type Part, type Ring } from "./part";
 import type { LimbBone, Side } from "./skeleton";
 import type { BodyPart, Skin } from "./skin";
 
-/** Limbs are defined for the left side, and mirrored for the right one. */
+/** Limbs are defined for the left side. With `s` = -1, they are mirrored for the right side. */
 const mirrored = (rows: Ring[], s: 1 | -1) =>
   rows.map(([along, width, depth, x, z, squareness, slantX, slantZ]): Ring => [
     along,

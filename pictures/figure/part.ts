@@ -18,7 +18,7 @@ export type RingInput = readonly [
 ];
 export type Ring = Required<RingInput>;
 
-/** The rings for a bone that is `long` times as long and `wide` times as wide as the original one. */
+/** Fills in the default values, and makes the rings `long` times as long and `wide` times as wide. */
 export const rings = (rows: readonly RingInput[], long = 1, wide = 1) =>
   rows.map(([along, width, depth, x = 0, z = 0, squareness = 2.15, slantX = 0, slantZ = 0]): Ring => [
     along * long,
@@ -45,7 +45,7 @@ export type Mark =
   | { panel: Panel; sheen: number };
 export type Panel = { u: readonly [number, number]; angles: readonly [number, number]; corner: number };
 
-/** A body part: a stack of rings around a bone. */
+/** A body part, or a part of a prop: a shell that is stretched over rings. */
 export type Part = {
   rings: readonly Ring[];
   material: Material;

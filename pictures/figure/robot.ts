@@ -54,6 +54,7 @@ function place(line: Line, pose: Pose, { mood = "open", at: [x, z] = [0, 0], lif
   return { parts, skeleton: createSkeleton(skin.bones, pose, [x, lift - lowest, z]) };
 }
 
+/** A robot, or the mannequin that represents a person, with the shadows on the floor. */
 export function robot(line: Line, pose: Pose, stance: Stance = {}): Item {
   return (camera: Camera) => {
     const { parts, skeleton } = place(line, pose, stance, camera.scale > 230);
@@ -65,7 +66,7 @@ export function robot(line: Line, pose: Pose, stance: Stance = {}): Item {
   };
 }
 
-/** The size of the mark on each joint. */
+/** In design pixels: the radius of the mark on each joint. */
 const joints = { upper: 11, fore: 9, thigh: 11, shin: 9, foot: 7 };
 
 /**

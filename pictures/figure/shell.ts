@@ -10,6 +10,7 @@ import { between, clamp, cross, minus, plus, times, unit, type Point, type Vecto
 
 type Lit = { place: Point; colour: Vector; along: number };
 
+/** The dark lines around a part, each with its width and its opacity. Close pictures have finer steps. */
 const near = [
   [13, 0.06],
   [10, 0.07],

@@ -33,7 +33,7 @@ const loading: Picture = {
     ).join(""),
 };
 
-/** The lower right corner of a selected card. */
+/** The tick in the lower right corner of a selected card. */
 const chosen: Picture = {
   width: 50,
   height: 50,

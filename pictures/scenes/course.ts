@@ -2,7 +2,7 @@ import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import type { Pictures } from "../picture";
 
 export const course: Pictures = {
-  /** The app shows text above it. */
+  /** For tutorials without a picture. The app writes a text on it. */
   "cover-default": {
     width: 177,
     height: 100,

@@ -8,7 +8,7 @@ import { forEachLine, type Line, type Picture, type Pictures } from "../picture"
 import { rings, studio } from "../stage";
 
 function backdrop(line: Line): Picture {
-  // Lower screens cut off 40 pixels at the top and at the bottom.
+  // The figure keeps away from the edges: lower screens cut off 40 pixels at the top and at the bottom.
   const view = { yaw: -20, pitch: 5, x: 292, y: 430, ...standing(line, 350) };
   return {
     width: 1280,
@@ -19,7 +19,7 @@ function backdrop(line: Line): Picture {
   };
 }
 
-/** A robot in four poses, of which the last one is the brightest. */
+/** A robot in four poses. The one on the right is the brightest. */
 function controlCenter(line: Line): Picture {
   const moments = [
     ["stand", 0.07],

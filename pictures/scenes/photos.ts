@@ -84,7 +84,7 @@ function photo(number: number): Picture {
       ),
     ].join("");
   };
-  // The photos are also shown in full screen.
+  // The density is high because the app also shows the photos in full screen.
   return { width: 240, height: 135, density: 4, draw };
 }
 

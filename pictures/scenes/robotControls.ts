@@ -74,7 +74,7 @@ function knob({ cap, dish, rim, groove }: KnobLook): Picture {
   return { width: 75.8, height: 75.8, draw };
 }
 
-/** The gamepad from above and from below, with a ring around the button to press. */
+/** The gamepad from above and from below. On both sides, a ring shows which button to press. */
 const gamepadButtons: Picture = {
   width: 500,
   height: 178,

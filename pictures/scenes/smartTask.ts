@@ -62,7 +62,7 @@ const otherStep: Pose = {
   waistTurn: 5,
 };
 
-/** Three steps along a ruler, of which the last one is the brightest. */
+/** The robot takes three steps along a ruler. The figure on the right is the brightest. */
 const move: Picture = {
   width: 462,
   height: 220,

@@ -72,7 +72,7 @@ const home: Picture = {
         patch([0, 0], { radius: 0.62, colour: "#0091DD", opacity: 0.62, depth: -49.5 }),
         patch([-1.17, -0.5], { radius: 0.8, colour: "#93A9D6", opacity: 0.34, depth: -51 }),
       ),
-      // The buttons are here.
+      // Darkens the area in which the app shows its buttons.
       sheet(
         [0, 560, 1280, 240],
         [
@@ -152,7 +152,7 @@ function finished(language: Language, line: Line): Picture {
   return { width: 396, height: 167, draw };
 }
 
-/** The backgrounds of the two buttons on the tour's home screen. */
+/** The background of the button that starts a tour. */
 const start: Picture = {
   width: 296,
   height: 108,
@@ -170,6 +170,7 @@ const start: Picture = {
       stroke(arc([316, 54], 58, 100, 260), { colour: "#3A3F4B", width: 1.5, opacity: 0.2 }),
     ].join(""),
 };
+/** The background of the button for maps, guide points and guests. */
 const setup: Picture = {
   width: 296,
   height: 108,
