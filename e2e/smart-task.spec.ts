@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 
-import { keepDraft, spoken } from "./scenes/smartTask";
+import { storeDraft, speechDraft } from "./scenes/smartTask";
 import { press, toast } from "./steps";
 import { test } from "./test";
 import { slide, touchScreen } from "./touchScreen";
@@ -203,7 +203,7 @@ test("a saved task opens with its settings, and is saved under its name after ch
 });
 
 test("the trigger and the speech actions of a stored draft open with their settings", async ({ page }) => {
-  await page.addInitScript(keepDraft, spoken);
+  await page.addInitScript(storeDraft, speechDraft);
   await page.goto("/SmartTask");
   await press(page, /Gamepad Button Trigger/);
   await expect(page.getByRole("dialog")).toContainText("KeyB Button");

@@ -5,7 +5,7 @@ import { chromium, type Page } from "@playwright/test";
 
 import { findChromium } from "../e2e/findChromium";
 import type { Pictures } from "./picture";
-import { rooms, sent } from "./rooms";
+import { appPictures, simulatorPictures } from "./rooms";
 
 const picturesOf = (folder: string, rooms: Record<string, Pictures>) =>
   Object.entries(rooms).flatMap(([room, pictures]) =>
@@ -17,7 +17,7 @@ const picturesOf = (folder: string, rooms: Record<string, Pictures>) =>
       ];
     }),
   );
-const pictures = [...picturesOf("assets", rooms), ...picturesOf("simulator/media", sent)];
+const pictures = [...picturesOf("assets", appPictures), ...picturesOf("simulator/media", simulatorPictures)];
 
 async function toWebp(page: Page, { size: { width, height }, density, content, isLight }: (typeof pictures)[number]) {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${content()}</svg>`;

@@ -23,7 +23,7 @@ import { tour } from "./scenes/tour";
 import { tutorials } from "./scenes/tutorials";
 
 /** All pictures of the app, by their folders in assets/. */
-export const rooms: Record<string, Pictures> = {
+export const appPictures: Record<string, Pictures> = {
   core,
   "robot-link": robotLink,
   "robot-controls": robotControls,
@@ -46,4 +46,4 @@ export const rooms: Record<string, Pictures> = {
 };
 
 /** The pictures that the simulated cloud and robot send, by their folders in simulator/media/. */
-export const sent: Record<string, Pictures> = { tutorials, photos, faces };
+export const simulatorPictures: Record<string, Pictures> = { tutorials, photos, faces };

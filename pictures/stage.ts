@@ -11,7 +11,7 @@ const looks = {
 
 type Stage = { centre?: Point; radius?: number; width?: number; height?: number };
 
-/** The dark studio: a soft light behind the figure, which is strongest inside the measuring rings. */
+/** The dark studio: a soft light behind the figure, which is strongest inside the measuring measuringRings. */
 export function studio(line: Line, { centre = [300, 372], radius = 236, width = 1280, height = 800 }: Stage = {}) {
   const [x, y] = centre;
   const corner: Point = [x - radius, y - radius];
@@ -36,8 +36,8 @@ export function studio(line: Line, { centre = [300, 372], radius = 236, width = 
   ].join("");
 }
 
-/** The measuring rings around a figure. */
-export function rings(line: Line, { centre = [300, 372], radius = 236 }: Stage = {}) {
+/** The measuring measuringRings around a figure. */
+export function measuringRings(line: Line, { centre = [300, 372], radius = 236 }: Stage = {}) {
   const { lamp } = looks[line];
   const [x, y] = centre;
   const light = gradient(
@@ -58,10 +58,15 @@ export function rings(line: Line, { centre = [300, 372], radius = 236 }: Stage =
   ].join("");
 }
 
-/** A figure on the left of a wide picture, with faint rings behind it. The text is on the right. */
+/** A figure on the left of a wide picture, with faint measuringRings behind it. The text is on the right. */
 export function aside(line: Line, { width, height }: Pick<Picture, "width" | "height">, view: View, ...items: Item[]) {
   const place = { centre: [height / 2, height / 2] as const, radius: height / 2 - 80 };
   const draw = () =>
-    fadeEdges(width, height, 14, fadeGroup(0.3, rings(line, place)) + drawScene({ y: height / 2, ...view }, ...items));
+    fadeEdges(
+      width,
+      height,
+      14,
+      fadeGroup(0.3, measuringRings(line, place)) + drawScene({ y: height / 2, ...view }, ...items),
+    );
   return { width, height, draw };
 }

@@ -1,6 +1,6 @@
 import { common } from "../../src/texts/common";
 import { consoleTexts as texts } from "../../src/texts/console";
-import { type App, pemko, remote, type Scene, type Scenes } from "./scene";
+import { type App, pemko, remoteButton, type Scene, type Scenes } from "./scene";
 
 const { dance } = texts;
 const library = (steps: Scene["steps"], prepare?: Scene["prepare"]): Scene => ({ route: "(console)", steps, prepare });
@@ -29,7 +29,7 @@ export const consoleScenes: Scenes = {
     ({ robot }) => robot.answer("request_workflow_state", undefined),
   ),
   "console-pemko": pemko(library(rest)),
-  "console-remote": library(({ press }) => press(remote)),
+  "console-remote": library(({ press }) => press(remoteButton)),
   "console-playing": own("choreography&id=Summer-Party", async ({ page, press }) => {
     await press(common.dance.playPreview);
     await page.getByText("0:05", { exact: true }).waitFor();

@@ -1,8 +1,8 @@
 import { common } from "../../src/texts/common";
-import { type App, fill, pemko, remote, type Scene, type Scenes } from "./scene";
+import { type App, fill, pemko, remoteButton, type Scene, type Scenes } from "./scene";
 
 const { joystickStatusBar, robotStatusModal, virtualJoystick, robotHomingBar } = common.components;
-const hub = (steps: Scene["steps"]): Scene => ({ route: "home", steps });
+const atHome = (steps: Scene["steps"]): Scene => ({ route: "home", steps });
 
 async function slideStop({ page }: App) {
   const { x, y } = (await page.getByRole("slider").last().boundingBox())!;
@@ -25,36 +25,36 @@ async function openInstallation({ robot, press }: App) {
   await press(common.later);
   await press(robotStatusModal.installFirmware);
 }
-const posture: Scene = hub(async ({ page, robot, press }) => {
+const posture: Scene = atHome(async ({ page, robot, press }) => {
   robot.change({ robot_status: "LieDown" });
   await page.waitForTimeout(500);
-  await press(remote);
+  await press(remoteButton);
 });
-const run: Scene = hub(async ({ robot }) =>
+const run: Scene = atHome(async ({ robot }) =>
   robot.change({ controller_sequence_state: "running", current_state: "Menu" }),
 );
-const lost: Scene = hub(async ({ robot }) => robot.leave());
+const lost: Scene = atHome(async ({ robot }) => robot.leave());
 
 export const homeScenes: Scenes = {
-  "home-pemko": pemko(hub(async () => {})),
+  "home-pemko": pemko(atHome(async () => {})),
   "home-offline": { route: "home", prepare: ({ robot }) => robot.leave() },
-  "home-robot-status": hub(({ press }) => press(robotStatusModal.title)),
-  "home-wifi": hub(async ({ press }) => {
+  "home-robot-status": atHome(({ press }) => press(robotStatusModal.title)),
+  "home-wifi": atHome(async ({ press }) => {
     await press(robotStatusModal.title);
     await press(common.switch);
   }),
-  "home-wifi-password": hub(chooseNetwork),
-  "home-wifi-busy": hub(async (app) => {
+  "home-wifi-password": atHome(chooseNetwork),
+  "home-wifi-busy": atHome(async (app) => {
     await chooseNetwork(app);
     await fill(app.page, "secret12");
     app.robot.change({ joiningMs: 10_000 });
     await app.press(common.components.networkSettings.connect);
   }),
-  "home-firmware": hub(async ({ press }) => {
+  "home-firmware": atHome(async ({ press }) => {
     await press(robotStatusModal.title);
     await press(robotStatusModal.upgrade);
   }),
-  "home-firmware-download": hub(async ({ page, robot, press }) => {
+  "home-firmware-download": atHome(async ({ page, robot, press }) => {
     robot.updates.pace.downloadMs = 60_000;
     await press(robotStatusModal.title);
     await press(robotStatusModal.upgrade);
@@ -62,61 +62,61 @@ export const homeScenes: Scenes = {
     await page.waitForTimeout(3_000);
     await press(common.later);
   }),
-  "home-firmware-notice": hub(openInstallation),
-  "home-firmware-install": hub(async (app) => {
+  "home-firmware-notice": atHome(openInstallation),
+  "home-firmware-install": atHome(async (app) => {
     await openInstallation(app);
     await app.press(common.firmwareUpgrade.installConfirmButton);
     await app.page.getByText(/^(Installing|安装中)$/).waitFor();
   }),
-  "home-gamepad": hub(({ press }) => press(joystickStatusBar.statusTitle)),
-  "home-gamepad-connected": hub(async ({ robot, press }) => {
+  "home-gamepad": atHome(({ press }) => press(joystickStatusBar.statusTitle)),
+  "home-gamepad-connected": atHome(async ({ robot, press }) => {
     robot.change({ joystickconn: "ON", joystickbattery: "3", joysticksignal: "4" });
     await press(joystickStatusBar.statusTitle);
   }),
-  "home-gamepad-pairing": hub(async ({ press }) => {
+  "home-gamepad-pairing": atHome(async ({ press }) => {
     await press(joystickStatusBar.statusTitle);
     await press(joystickStatusBar.goConnect);
   }),
-  "home-stopped": hub(slideStop),
-  "home-store": hub(({ press }) => press(robotHomingBar.store)),
+  "home-stopped": atHome(slideStop),
+  "home-store": atHome(({ press }) => press(robotHomingBar.store)),
   "home-posture": posture,
   "home-posture-pemko": pemko(posture),
-  "home-remote": hub(({ press }) => press(remote)),
-  "home-remote-pemko": pemko(hub(({ press }) => press(remote))),
-  "home-remote-speed": hub(async ({ press }) => {
-    await press(remote);
+  "home-remote": atHome(({ press }) => press(remoteButton)),
+  "home-remote-pemko": pemko(atHome(({ press }) => press(remoteButton))),
+  "home-remote-speed": atHome(async ({ press }) => {
+    await press(remoteButton);
     await press(virtualJoystick.speedMode);
   }),
-  "home-remote-speed-fixed": hub(async ({ page, press }) => {
-    await press(remote);
+  "home-remote-speed-fixed": atHome(async ({ page, press }) => {
+    await press(remoteButton);
     await press(virtualJoystick.speedMode);
     await page.getByRole("radio").last().click();
   }),
-  "home-remote-speed-help": hub(async ({ press }) => {
-    await press(remote);
+  "home-remote-speed-help": atHome(async ({ press }) => {
+    await press(remoteButton);
     await press(virtualJoystick.helpTitle);
   }),
-  "home-remote-driving": hub(async ({ page, press }) => {
-    await press(remote);
+  "home-remote-driving": atHome(async ({ page, press }) => {
+    await press(remoteButton);
     await page.waitForTimeout(500);
     await page.mouse.move(225, 613);
     await page.mouse.down();
     await page.mouse.move(225, 530, { steps: 8 });
   }),
-  "home-remote-catwalk": hub(async ({ press }) => {
-    await press(remote);
+  "home-remote-catwalk": atHome(async ({ press }) => {
+    await press(remoteButton);
     await press(virtualJoystick.catGait);
   }),
   "home-run": run,
   "home-run-pemko": pemko(run),
   "home-link-lost": lost,
   "home-link-lost-pemko": pemko(lost),
-  "home-link-given-up": hub(async ({ page, robot }) => {
+  "home-link-given-up": atHome(async ({ page, robot }) => {
     robot.leave();
     await page.waitForTimeout(20_000);
   }),
-  "home-low-power": hub(async ({ robot }) => robot.promptLowPower()),
-  "home-fault": hub(async ({ robot }) =>
+  "home-low-power": atHome(async ({ robot }) => robot.promptLowPower()),
+  "home-fault": atHome(async ({ robot }) =>
     robot.fault({
       display_level: "ERROR",
       active_faults: [

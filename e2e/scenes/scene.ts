@@ -22,10 +22,14 @@ export type Scene = {
 /** The scenes by the names of their pictures, which start with the name of the room. */
 export type Scenes = Record<string, Scene>;
 
+/** The same scene with a Pemko, instead of a Zefra. */
 export const pemko = (scene: Scene): Scene => ({
   ...scene,
-  prepare: ({ robot }) => robot.change({ accid: "HU_W84_01_014" }),
+  prepare(app) {
+    app.robot.change({ accid: "HU_W84_01_014" });
+    return scene.prepare?.(app);
+  },
 });
 export const fill = (page: Page, text: string, place = 0) => page.getByRole("textbox").nth(place).fill(text);
-/** The button that opens the remote. */
-export const remote = /^(Remote|遥控器)$/;
+/** The button that opens the remoteButton. */
+export const remoteButton = /^(Remote|遥控器)$/;

@@ -22,7 +22,7 @@ const pressHead = ({ page }: App) =>
     .click();
 
 /** A stored draft with cards that the app can't create itself: only drafts of other versions have them. */
-export const spoken = {
+export const speechDraft = {
   workflow: {
     name: "Talk",
     trigger: { id: "101", type: "trigger", title: "手动触发", details: ["手动点击触发"], iconBg: "#903BE5" },
@@ -47,9 +47,9 @@ export const spoken = {
   branchManualConfigs: { "100": { method: "手柄按钮触发", key: "B键", frequency: "长按" } },
 };
 /** Runs in the browser. */
-export const keepDraft = (state: object) =>
+export const storeDraft = (state: object) =>
   localStorage.setItem("workflow-draft", JSON.stringify({ state, version: 0 }));
-const prepare = ({ page }: App) => page.addInitScript(keepDraft, spoken);
+const prepare = ({ page }: App) => page.addInitScript(storeDraft, speechDraft);
 
 export const smartTaskScenes: Scenes = {
   "smart-task-trigger": { route, steps: ({ press }) => press(when) },

@@ -28,7 +28,7 @@ const alight = ([x, z]: readonly [number, number]): Item[] => [
 ];
 
 /** A ring around the button that the user has to press. */
-export const ringRound =
+export const ringAround =
   ([x, z]: readonly [number, number]): Item =>
   ({ scale, see, inView }) => {
     const [left, top] = see(inView([x, 0.146, z]));

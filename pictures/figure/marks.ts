@@ -1,6 +1,6 @@
 import type { Camera } from "./camera";
 import { lit, toHex } from "./light";
-import { closed, line } from "./outline";
+import { closedPath, openPath } from "./outline";
 import { facing, rounded, section, type Mark, type Panel, type Part, type Spot } from "./part";
 import { at, type Placement } from "./placement";
 import { ramp, type Sample } from "./ramp";
@@ -27,11 +27,11 @@ function drawGroove({ groove, width = 1.3, opacity = 0.62, colour }: Groove, gro
   return runs
     .filter((run) => run.length > 1)
     .flatMap((run) => {
-      if (colour) return [{ d: line(run), stroke: colour, width: pen }];
+      if (colour) return [{ d: openPath(run), stroke: colour, width: pen }];
       const lower = run.map(([x, y]): Point => [x + pen * 0.6, y + pen * 0.6]);
       return [
-        { d: line(lower), stroke: "#FFFFFF", width: pen * 0.7, opacity: 0.28 },
-        { d: line(run), stroke: "#0A0C12", width: pen, opacity },
+        { d: openPath(lower), stroke: "#FFFFFF", width: pen * 0.7, opacity: 0.28 },
+        { d: openPath(run), stroke: "#0A0C12", width: pen, opacity },
       ];
     });
 }
@@ -51,7 +51,7 @@ function drawLamp({ lamp, size: [width, height], corner = 2, colour, glow, core 
       const above = (rounded(sin(i * 10), corner) * height * share) / 2;
       return plus(heart, plus(times(right, aside), times(up, above)));
     });
-    return closed(edge.map(see));
+    return closedPath(edge.map(see));
   };
   const bloom = 0.026 * scale;
   const radii = [(width * scale * facingUs) / 2 + bloom, (height * scale) / 2 + bloom] as const;
@@ -84,7 +84,7 @@ type PanelMark = Extract<Mark, { panel: unknown }>;
 function drawPanel(mark: PanelMark, ground: Ground): Shape[] {
   const edge = panelEdge(mark.panel, ground);
   if (!edge.length) return [];
-  const d = closed(edge);
+  const d = closedPath(edge);
   const [xs, ys] = [edge.map(([x]) => x), edge.map(([, y]) => y)];
   const [left, right, top, bottom] = [Math.min(...xs), Math.max(...xs), Math.min(...ys), Math.max(...ys)];
   if ("sheen" in mark) {

@@ -39,7 +39,7 @@ export function outline(pieces: Point[][], [ax, ay]: Point): Point[] {
   return [...left, ...right].map(([s, v]) => [s * ax - v * ay, s * ay + v * ax]);
 }
 
-/** In pixels: how far a straight line may be from the points that it replaces. */
+/** In pixels: how far a straight openPath may be from the points that it replaces. */
 const slack = 0.08;
 
 function thin(points: Point[]): Point[] {
@@ -60,9 +60,9 @@ function thin(points: Point[]): Point[] {
   return [...run(0, half), ...run(half, points.length - 1), points.at(-1)!];
 }
 
-export const line = (points: Point[]) =>
+export const openPath = (points: Point[]) =>
   "M" +
   thin(points)
     .map(([x, y]) => `${x.toFixed(1)} ${y.toFixed(1)}`)
     .join("L");
-export const closed = (points: Point[]) => line(points) + "Z";
+export const closedPath = (points: Point[]) => openPath(points) + "Z";

@@ -1,6 +1,6 @@
 import { distance } from "./camera";
 import { lit, toHex, type Material } from "./light";
-import { closed } from "./outline";
+import { closedPath } from "./outline";
 import { rings } from "./part";
 import type { Item } from "./scene";
 import type { Shape } from "./shapes";
@@ -64,7 +64,7 @@ export function block(p: Vector, size: Vector, material: MaterialName = "crate",
         [0, colour(top)],
         [1, colour(bottom)],
       ] as const;
-      const d = closed(points.map(camera.see));
+      const d = closedPath(points.map(camera.see));
       return [
         { d, fill: { from: camera.see(top), to: camera.see(bottom), stops } },
         { d, stroke: "#FFFFFF", width: camera.scale / 420, opacity: 0.07 },

@@ -1,7 +1,7 @@
 import type { Camera } from "./camera";
 import { brightness, ink, lit, toHex } from "./light";
 import { drawMark } from "./marks";
-import { closed, hull, outline } from "./outline";
+import { closedPath, hull, outline } from "./outline";
 import { outwards, section, type Part } from "./part";
 import { at, place, type Placement } from "./placement";
 import { ramp, readRamp, type Sample } from "./ramp";
@@ -85,7 +85,7 @@ export function drawShell(part: Part, world: Placement, camera: Camera): Drawn {
   const isLong = length > 0.3 * extent;
   const axis: Point = isLong ? [(end[0] - start[0]) / length, (end[1] - start[1]) / length] : [0, 1];
   const across: Point = [-axis[1], axis[0]];
-  const d = closed(outline(pieces, axis));
+  const d = closedPath(outline(pieces, axis));
 
   const centre = see(heart);
   const offset = (point: Point, way: Point) => (point[0] - centre[0]) * way[0] + (point[1] - centre[1]) * way[1];

@@ -4,7 +4,7 @@ import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
 import { sheet } from "../paint";
 import type { Picture, Pictures } from "../picture";
-import { rings, studio } from "../stage";
+import { measuringRings, studio } from "../stage";
 
 const view = { yaw: -14, pitch: 6, scale: 338, look: [0, 0.8, 0], x: 318, y: 438 } as const;
 const place = { centre: [306, 392], radius: 228 } as const;
@@ -26,7 +26,7 @@ const backdrop: Picture = {
       robot("zefra", poses.wave, { at: [-0.3, -0.22] }),
       robot("pemko", { ...poses.stand, headTilt: 5, headTurn: 4, elbow: 18 }, { at: [0.4, 0.16] }),
     ];
-    return rings("zefra", place) + drawScene(view, pair);
+    return measuringRings("zefra", place) + drawScene(view, pair);
   },
 };
 

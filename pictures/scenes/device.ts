@@ -1,4 +1,4 @@
-import { gamepad, homeButton, ringRound } from "../figure/gamepad";
+import { gamepad, homeButton, ringAround } from "../figure/gamepad";
 import { poses } from "../figure/poses";
 import { floor, routerOnStand } from "../figure/props";
 import { robot } from "../figure/robot";
@@ -7,7 +7,7 @@ import type { Point } from "../figure/vectors";
 import { growth, standing } from "../framing";
 import { arc, fadeEdges, sheet, stroke } from "../paint";
 import { forEachLine, sceneOf, type Line, type Picture, type Pictures } from "../picture";
-import { rings, studio } from "../stage";
+import { measuringRings, studio } from "../stage";
 
 const startView = { yaw: 0, pitch: 5, scale: 296, look: [0, 0.8, 0], x: 640, y: 396 } as const;
 const startPlace = { centre: [640, 356], radius: 236 } as const;
@@ -23,7 +23,7 @@ const start: Picture = {
       robot("zefra", poses.wave, { at: [-0.42, -0.1] }),
       robot("pemko", poses.waveLeft, { at: [0.42, 0.1] }),
     ];
-    return rings("zefra", startPlace) + drawScene(startView, robots);
+    return measuringRings("zefra", startPlace) + drawScene(startView, robots);
   },
 };
 
@@ -41,7 +41,7 @@ function join(line: Line): Picture {
     height: 800,
     density: 1.5,
     light: () => studio(line, place) + drawScene(view, floor(1.1)) + sheet([400, 0, 240, 800], veil, [0, 0], [1, 0]),
-    draw: () => rings(line, place) + drawScene(view, robot(line, poses.ready)),
+    draw: () => measuringRings(line, place) + drawScene(view, robot(line, poses.ready)),
   };
 }
 
@@ -93,5 +93,5 @@ export const device: Pictures = {
   ),
   ...forEachLine("network", network),
   "no-wifi": noWifi,
-  gamepad: sceneOf(500, 290, { yaw: 0, pitch: 62, scale: 268, look: [0, 0, 0.15] }, gamepad(), ringRound(homeButton)),
+  gamepad: sceneOf(500, 290, { yaw: 0, pitch: 62, scale: 268, look: [0, 0, 0.15] }, gamepad(), ringAround(homeButton)),
 };

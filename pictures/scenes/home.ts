@@ -5,7 +5,7 @@ import { drawScene } from "../figure/scene";
 import { standing } from "../framing";
 import { fadeGroup, sheet, softLight, stroke, type Box } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
-import { rings, studio } from "../stage";
+import { measuringRings, studio } from "../stage";
 
 function backdrop(line: Line): Picture {
   // The figure keeps away from the edges: lower screens cut off 40 pixels at the top and at the bottom.
@@ -15,7 +15,7 @@ function backdrop(line: Line): Picture {
     height: 800,
     density: 1.5,
     light: () => studio(line) + drawScene(view, floor()),
-    draw: () => rings(line) + drawScene(view, robot(line, poses.ready)),
+    draw: () => measuringRings(line) + drawScene(view, robot(line, poses.ready)),
   };
 }
 

@@ -8,7 +8,7 @@ import { closeUp, forEachLine, sceneOf, type Picture, type Pictures } from "../p
 
 const front = { yaw: 0, pitch: 4, scale: 172, look: [0, 1.08, 0] } as const;
 
-/** An arrow on the floor. It means that the next picture shows the same robot from another side. */
+/** An arrow on the floor. The app shows it between a robot from the side and the same robot from the front. */
 const turn: Picture = {
   width: 60,
   height: 30,

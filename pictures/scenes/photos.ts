@@ -1,4 +1,4 @@
-import { globe, stand, vase } from "../exhibits";
+import { globe, exhibitOnStand, vase } from "../exhibits";
 import { poses } from "../figure/poses";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
@@ -71,7 +71,7 @@ function photo(number: number): Picture {
       ),
       drawScene(
         view,
-        isClose ? [] : stand(1.25, -0.6, 0.72, number % 3 ? vase : globe),
+        isClose ? [] : exhibitOnStand(1.25, -0.6, 0.72, number % 3 ? vase : globe),
         ...people,
         number % 3 === 2 ? [] : guide,
       ),

@@ -1,4 +1,4 @@
-import { gamepad, gamepadFromBelow, homeButton, pairingButton, ringRound } from "../figure/gamepad";
+import { gamepad, gamepadFromBelow, homeButton, pairingButton, ringAround } from "../figure/gamepad";
 import { poses } from "../figure/poses";
 import { floor } from "../figure/props";
 import { robot } from "../figure/robot";
@@ -89,9 +89,9 @@ const gamepadButtons: Picture = {
       ],
     );
     return [
-      drawScene({ ...view, x: 122 }, gamepad(), ringRound(homeButton)),
+      drawScene({ ...view, x: 122 }, gamepad(), ringAround(homeButton)),
       divider,
-      drawScene({ ...view, x: 378 }, gamepadFromBelow(), ringRound(pairingButton)),
+      drawScene({ ...view, x: 378 }, gamepadFromBelow(), ringAround(pairingButton)),
     ].join("");
   },
 };

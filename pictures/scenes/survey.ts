@@ -1,4 +1,4 @@
-import { closed } from "../figure/outline";
+import { closedPath } from "../figure/outline";
 import { poses } from "../figure/poses";
 import { block, patch } from "../figure/props";
 import { robot } from "../figure/robot";
@@ -34,7 +34,7 @@ const hall: Item[] = [
       [3.2, 0, 2],
       [-3.2, 0, 2],
     ];
-    const d = closed(corners.map((corner) => see(inView(corner))));
+    const d = closedPath(corners.map((corner) => see(inView(corner))));
     return [{ depth: -60, shapes: [{ d, fill: "#4A5263" }] }];
   },
   ...walls.map(([x, z, across, along]) =>
@@ -54,7 +54,7 @@ const ring =
       const angle = (i * Math.PI) / 36;
       return [radius * Math.cos(angle), 0, radius * Math.sin(angle)];
     });
-    const d = closed(points.map((point) => see(inView(point))));
+    const d = closedPath(points.map((point) => see(inView(point))));
     return [{ depth: -53, shapes: [{ d, stroke: "#7CC0FF", width: 1.5, opacity }] }];
   };
 

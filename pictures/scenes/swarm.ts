@@ -4,7 +4,7 @@ import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
 import { arc, fadeEdges, fadeGroup, gradient, sheet, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
-import { rings, studio } from "../stage";
+import { measuringRings, studio } from "../stage";
 
 /**
  * A group of robots in the same pose, the first one in the light, and the others behind it. The text is to the right.
@@ -94,7 +94,7 @@ function group({ x, y, scale, stage }: Group, veil = ""): Picture {
     light: () => studio("zefra", stage) + veil + drawScene(view, floor(1.9, 0.3)),
     draw: () =>
       [
-        rings("zefra", stage),
+        measuringRings("zefra", stage),
         fadeGroup(0.72, drawScene(view, back)),
         drawScene(view, robot("zefra", { ...poses.waveLeft, headTilt: 5 }, { at: [0, 0.1] })),
       ].join(""),

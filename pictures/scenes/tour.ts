@@ -1,6 +1,6 @@
 import { readFileSync } from "node:fs";
 
-import { stand } from "../exhibits";
+import { exhibitOnStand } from "../exhibits";
 import type { Camera } from "../figure/camera";
 import { poses } from "../figure/poses";
 import { floor, patch } from "../figure/props";
@@ -8,7 +8,7 @@ import { robot } from "../figure/robot";
 import { drawScene, type Item } from "../figure/scene";
 import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
-import { rings, studio } from "../stage";
+import { measuringRings, studio } from "../stage";
 import { survey } from "./survey";
 
 type Language = "en" | "zh";
@@ -93,8 +93,8 @@ function homeIn(language: Language): Picture {
   const draw = () =>
     [
       letters,
-      rings("pemko", place),
-      drawScene(view, way, stand(-1.17, -0.5, 0.7), robot("pemko", guiding, { mood: "happy" })),
+      measuringRings("pemko", place),
+      drawScene(view, way, exhibitOnStand(-1.17, -0.5, 0.7), robot("pemko", guiding, { mood: "happy" })),
       `<text x="82" y="244" ${face} font-size="18" font-weight="600" letter-spacing="${gap}" fill="#7CC0FF">${small}</text>`,
       ...lines.map(
         (line, i) =>
@@ -228,7 +228,7 @@ const guide: Picture = {
       softLight([60, 30], 60, "#7CC0FF", 0.4),
       drawScene(
         { yaw: 12, pitch: 9, scale: 46, look: [-0.45, 0.66, 0], x: 48, y: 38 },
-        stand(-1.17, -0.5, 0.7),
+        exhibitOnStand(-1.17, -0.5, 0.7),
         robot("pemko", guiding, { mood: "happy" }),
       ),
     ].join(""),

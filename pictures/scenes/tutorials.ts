@@ -1,12 +1,12 @@
 import { createCamera } from "../figure/camera";
-import { gamepad, homeButton, ringRound } from "../figure/gamepad";
+import { gamepad, homeButton, ringAround } from "../figure/gamepad";
 import { poses } from "../figure/poses";
 import { crate, floor } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene, type Item } from "../figure/scene";
 import { arc, fadeGroup, sheet, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
-import { rings, studio } from "../stage";
+import { measuringRings, studio } from "../stage";
 
 /**
  * The cover of a tutorial: a scene in the dark studio, lit in this colour. The app shows the length of a video in the
@@ -63,7 +63,7 @@ const page = (marks: () => string, ...items: (Item | Item[])[]): Picture => ({
   draw: () =>
     [
       studio("zefra", behind),
-      rings("zefra", behind),
+      measuringRings("zefra", behind),
       drawScene(view, floor(1.9, 0.3)),
       marks(),
       drawScene(view, ...items),
@@ -101,7 +101,11 @@ export const tutorials: Pictures = {
       ),
   ),
   "cover-gamepad": cover("#7D93C4", 0.42, () =>
-    drawScene({ yaw: 14, pitch: 56, scale: 150, look: [0, 0, 0.15], x: 216, y: 112 }, gamepad(), ringRound(homeButton)),
+    drawScene(
+      { yaw: 14, pitch: 56, scale: 150, look: [0, 0, 0.15], x: 216, y: 112 },
+      gamepad(),
+      ringAround(homeButton),
+    ),
   ),
   "cover-dance": cover("#903BE5", 0.42, () => {
     const view = { yaw: -14, pitch: 5, look: [0, 0.86, 0], y: 104 } as const;

@@ -1,4 +1,4 @@
-import { png } from "./png";
+import { colourPng } from "./png";
 
 /** Pixels per unit. In units, the picture is 310 × 155, and the strip with the piece is 47 wide. */
 const DENSITY = 2;
@@ -65,7 +65,9 @@ export function drawPuzzle(x: number) {
   const top = 20 + Math.random() * 70;
   const colourAt = landscape(seed);
   const draw = (width: number, pixelAt: (x: number, y: number) => readonly [number, number, number, number]) =>
-    png(width * DENSITY, HEIGHT * DENSITY, (column, row) => pixelAt(column / DENSITY, row / DENSITY));
+    colourPng(width * DENSITY, HEIGHT * DENSITY, (column, row) => pixelAt(column / DENSITY, row / DENSITY)).toString(
+      "base64",
+    );
 
   const originalImageBase64 = draw(WIDTH, (column, row) => {
     const outside = outsidePiece(column - x, row - top);

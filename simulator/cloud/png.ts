@@ -2,8 +2,8 @@ import { crc32, deflateSync } from "node:zlib";
 
 type Pixel = readonly [red: number, green: number, blue: number, alpha: number];
 
-/** A PNG in Base64. `pixelAt` returns the colour of each pixel, in values from 0 to 1. */
-export function png(width: number, height: number, pixelAt: (x: number, y: number) => Pixel) {
+/** A PNG in colour. `pixelAt` returns the colour of each pixel, in values from 0 to 1. */
+export function colourPng(width: number, height: number, pixelAt: (x: number, y: number) => Pixel) {
   const rows = Buffer.alloc((width * 4 + 1) * height);
   let end = 0;
   for (let y = 0; y < height; y++) {
@@ -11,7 +11,7 @@ export function png(width: number, height: number, pixelAt: (x: number, y: numbe
     for (let x = 0; x < width; x++)
       for (const value of pixelAt(x, y)) rows[end++] = Math.round(Math.min(Math.max(value, 0), 1) * 255);
   }
-  return fileOf(width, height, COLOUR_WITH_ALPHA, rows).toString("base64");
+  return fileOf(width, height, COLOUR_WITH_ALPHA, rows);
 }
 
 const GREY = 0;

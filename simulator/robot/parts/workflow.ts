@@ -37,9 +37,9 @@ export function createWorkflow({ state, change, onChange }: Body, performer: Per
   /** Resolves to false if the robot does not have the work. */
   async function perform(name: string, music = "") {
     change({ robot_status: "Walk" });
-    const begun = works.request_action_sync({ name, music });
+    void works.request_action_sync({ name, music });
+    // The robot starts at once, unless it refuses.
     if (!performer.isRunning()) return false;
-    void begun;
     await stepEnds();
     return true;
   }
