@@ -21,7 +21,7 @@ async function open(page: Page) {
 
 async function rest(page: Page, robot: SimulatedRobot) {
   robot.change({ robot_status: "Damped", battery: "54" });
-  // When the battery level is shown, the app knows both values.
+  // The robot reports both values at once. As soon as the battery level is shown, the app knows that the robot is limp.
   await expect(page.getByText("54%").last()).toBeVisible();
 }
 

@@ -26,7 +26,7 @@ async function openRemote(page: Page, isOnConsole = false) {
 }
 
 /**
- * The velocities that the robot has received since the last call, without repetitions: forwards, to the left, turning
+ * The velocities that the robot has received since the previous call, without repetitions: forwards, to the left, turning
  * to the left.
  */
 function moves({ received }: SimulatedRobot) {

@@ -72,7 +72,7 @@ test("a preview pauses when another screen covers it, and keeps its position whe
   const left = await playersNow(page);
   const loaded = countOf(cloud, "mimic-dance/list");
 
-  // The back button of the configuration screen.
+  // On the configuration screen, the back button has this name, too.
   await press(page, "Configuration");
   await expect(row(page, "Summer-Party")).toBeVisible();
   await expect.poll(() => countOf(cloud, "mimic-dance/list")).toBe(loaded + 1);

@@ -21,7 +21,7 @@ type Moment = {
   harm: (app: App) => unknown;
   /** The second tap comes up to this many milliseconds after the change. */
   within: number;
-  /** Returns to the start. */
+  /** Returns to the first screen. */
   leave: (app: App) => Promise<unknown>;
 };
 
@@ -34,7 +34,7 @@ const moments: Record<string, Moment> = {
     async prepare({ page }) {
       await press(page, "Remote");
       await lying(page).click();
-      // OK and the guide's button overlap here.
+      // This position is on the OK button, and also on the guide's button.
       return { x: 700, y: 710 };
     },
     next: (page) => page.getByRole("button", { name: "Start", exact: true }),

@@ -89,7 +89,7 @@ test("three robots are checked and dance together, and one slider ends all of th
   await press(page, "Back");
 
   await page.getByRole("link", { name: "View all (3)" }).click();
-  // On the task's card, and in the dialog.
+  // The id is on the task's card, and also in the dialog.
   await expect(page.getByText("HU_Q73_01_012")).toHaveCount(2);
   await page.getByLabel("Close").click();
 

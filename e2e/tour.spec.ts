@@ -67,7 +67,7 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
     await angle.blur();
   }
   await press(page, "OK");
-  // An expression that only the robot knows.
+  // The app knows this expression only from the robot.
   await press(page, "Expression");
   await page.getByRole("menuitem", { name: "curious" }).click();
   await press(page, "Submit");

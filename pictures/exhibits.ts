@@ -40,7 +40,6 @@ function turned({ material, profile }: Exhibit, [x, y, z]: Vector): Item {
   return (camera) => [drawShell({ material, lift: 0.2, rings: shape }, axes, camera)];
 }
 
-/** An exhibit on its exhibitOnStand. */
 export const exhibitOnStand = (x: number, z: number, height: number, exhibit = vase) => [
   patch([x, z], { radius: 0.34, colour: "#04050A", opacity: 0.85, depth: -50 }),
   block([x, height / 2, z], [0.34, height, 0.34], "crate", -0.4),

@@ -11,7 +11,7 @@ const looks = {
 
 type Stage = { centre?: Point; radius?: number; width?: number; height?: number };
 
-/** The dark studio: a soft light behind the figure, which is strongest inside the measuring measuringRings. */
+/** The dark studio: a soft light behind the figure, which is strongest inside the measuring rings. */
 export function studio(line: Line, { centre = [300, 372], radius = 236, width = 1280, height = 800 }: Stage = {}) {
   const [x, y] = centre;
   const corner: Point = [x - radius, y - radius];
@@ -36,7 +36,7 @@ export function studio(line: Line, { centre = [300, 372], radius = 236, width = 
   ].join("");
 }
 
-/** The measuring measuringRings around a figure. */
+/** The rings around a figure, as if it were measured. */
 export function measuringRings(line: Line, { centre = [300, 372], radius = 236 }: Stage = {}) {
   const { lamp } = looks[line];
   const [x, y] = centre;
@@ -58,7 +58,7 @@ export function measuringRings(line: Line, { centre = [300, 372], radius = 236 }
   ].join("");
 }
 
-/** A figure on the left of a wide picture, with faint measuringRings behind it. The text is on the right. */
+/** A figure on the left of a wide picture, with faint rings behind it. The text is on the right. */
 export function aside(line: Line, { width, height }: Pick<Picture, "width" | "height">, view: View, ...items: Item[]) {
   const place = { centre: [height / 2, height / 2] as const, radius: height / 2 - 80 };
   const draw = () =>

@@ -39,7 +39,7 @@ export function outline(pieces: Point[][], [ax, ay]: Point): Point[] {
   return [...left, ...right].map(([s, v]) => [s * ax - v * ay, s * ay + v * ax]);
 }
 
-/** In pixels: how far a straight openPath may be from the points that it replaces. */
+/** In pixels: how far a straight line may be from the points that it replaces. */
 const slack = 0.08;
 
 function thin(points: Point[]): Point[] {

@@ -24,8 +24,9 @@ type LimbJoint =
   | "ankle";
 
 /**
- * Joint angles in degrees. Positive means: Swing forwards, Out away from the body, Turn outwards, and bends such as
- * `elbow` closed. An L or R at the end moves only one side. Feet stay level unless `ankle` is set.
+ * Joint angles in degrees. Positive angles swing a limb forwards (`armSwing`), away from the body (`armOut`), or turn it
+ * outwards (`armTurn`), and bend joints such as `elbow`. An L or R at the end moves only one side. Feet stay level unless
+ * `ankle` is set.
  */
 export type Pose = { [joint in BodyJoint | LimbJoint | `${LimbJoint}${Side}`]?: number };
 

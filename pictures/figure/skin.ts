@@ -22,7 +22,7 @@ export const hoop = (u: number): Mark => ({ groove: [-80, 20, 90, 160, 260].map(
 
 type Lamp = { colour: string; glow: string };
 
-/** The light on the chest. It is weak while the robot sleeps, and nearly invisible when it is switched off. */
+/** The light on the chest. It is weak while the eyes are closed, and nearly invisible with "unlit". */
 export function chestLamp({ colour, glow }: Lamp, mood: Mood): Lamp {
   const strength = { open: "", happy: "", closed: "40", unlit: "18" }[mood];
   return { colour: colour + strength, glow: glow + strength };

@@ -2,7 +2,7 @@ import type { Handler } from "../service";
 
 type Event = Record<string, unknown> & { event_id: string };
 
-/** The fields that every event needs, as texts. */
+/** Every event needs these fields, and none may be empty. */
 const needed = ["event_id", "event_name", "occurred_at", "session_id", "app_version", "robot_id", "trace_id"];
 
 /** Accepts usage events of signed-in users: only complete ones, and each of them once. */

@@ -3,7 +3,7 @@ import { createDecipheriv, randomInt, randomUUID } from "node:crypto";
 import { drawPuzzle } from "./captchaPicture";
 import { createLimit, Refusal, withRefusals } from "./refusal";
 
-/** The greatest distance of the piece from the hole, in a picture that is 310 wide. */
+/** How far from the hole the piece may be, in a picture that is 310 pixels wide. */
 const TOLERANCE = 5;
 const TOKEN_LIFE = 10 * 60_000;
 
@@ -17,7 +17,7 @@ export function createCaptcha() {
   const puzzle = {
     /** Whether answers must be encrypted. */
     hasSecretKey: true,
-    /** The position of the hole in the latest puzzle, in a picture that is 310 wide. */
+    /** The position of the hole in the latest puzzle, in the same pixels. */
     x: 0,
   };
 
@@ -34,7 +34,7 @@ export function createCaptcha() {
     },
     "POST /main/api/v1/security/captcha/challenges/:id/verify": ({ params, body }) => {
       const challenge = challenges.get(params.id!);
-      // Only one answer for each puzzle: otherwise the position could be found by trying.
+      // Each puzzle accepts only one answer. Otherwise, the position could be found by trying.
       challenges.delete(params.id!);
       if (!challenge || challenge.token !== body.token || !isFitting(body.pointJson, challenge))
         throw new Refusal(400, ["The piece does not fit", "拼图未对齐"]);
@@ -44,10 +44,7 @@ export function createCaptcha() {
     },
   });
 
-  /**
-   * Whether a puzzle was solved for this identifier. The solution is valid for every code that is sent before it
-   * expires.
-   */
+  /** Whether a puzzle was solved for this identifier. Until the token expires, several codes can be sent with it. */
   function isPassed(captchaToken: string | undefined, identifier: string) {
     const pass = passes.get(captchaToken ?? "");
     return pass?.identifier === identifier && pass.endsAt > Date.now();

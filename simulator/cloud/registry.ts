@@ -65,7 +65,7 @@ export function createRegistry({ accounts, requireLogin }: Records) {
       return { body: { data: {} } };
     },
 
-    // Robots call this one, not the app.
+    // Robots send this request, not the app.
     "POST /corvane/robots/announce": ({ body: { sn, access_key } }) => {
       const owner = [...accounts].find((account) => access_key && account.accessKey === access_key);
       if (!owner) return { status: 403, body: {} };

@@ -76,7 +76,7 @@ const zefra: Row[] = [
       [{ ...bright, from: 0, to: 8 }],
     ),
   ],
-  // Stored by an older app, without a duration.
+  // An older app has stored this work without a duration.
   [
     "choreography",
     "橱窗周末表演",

@@ -9,7 +9,7 @@ export type Tutorial = {
   name: string;
   category: "first_use" | "app_usage" | "accessory" | "maintenance";
   title: Words;
-  /** The day of the last change. */
+  /** The day of the latest change, such as 2026-12-22. */
   day: string;
   about?: Words;
   tags?: Words[];

@@ -23,7 +23,7 @@ export type Work = {
   files: Files;
 };
 
-/** Choreographies and video imitations can't have the same name. Teachings are separate from them. */
+/** A taught motion may have the name of another work. Choreographies and imitations share their names. */
 const isTaught = ({ kind }: Pick<Work, "kind">) => kind === "manual_teach";
 
 export type Works = ReturnType<typeof createWorks>;

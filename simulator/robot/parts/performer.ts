@@ -1,7 +1,7 @@
 import { type Body, type Data, done, refused } from "./part";
 
 /**
- * Tests can change these with `robot.change`, and people by hand. `robot.manner` changes how the end is reported:
+ * Tests can change these with `robot.change`, and people with `curl` (see `byHand.ts`). `robot.manner` changes how the end is reported:
  * robot.manner("request_action_sync", { title: "result", guid: "" })
  */
 export const performanceState = {
