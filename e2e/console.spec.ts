@@ -2,13 +2,9 @@ import { expect, type Page } from "@playwright/test";
 
 import { press, toast } from "./steps";
 import { test } from "./test";
-import { slide, touchScreen } from "./touchScreen";
+import { exitSlider, slideKnob, stopSlider, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
-
-/** The sliders on the overlay of a run, at 1280 × 800. */
-const stopKnob = { x: 1040, y: 48, id: 1 };
-const exitKnob = { x: 665, y: 493, id: 1 };
 
 const batteryIs = (page: Page, percent: string) =>
   expect(page.getByRole("button", { name: "Robot Status" })).toHaveText(percent);
@@ -94,14 +90,14 @@ test("after an exit the robot walks again; after a stop it stays limp", async ({
   await openLibrary(page);
   await run(page);
   await performs();
-  await slide(touch, exitKnob, 280);
+  await slideKnob(touch, exitSlider(page), 280);
   await toast(page, "Interrupted and exited successfully");
   await isUncovered(page);
   await expect.poll(() => robot.state.robot_status).toBe("Walk");
 
   await run(page);
   await performs();
-  await slide(touch, stopKnob, 200);
+  await slideKnob(touch, stopSlider(page), 200);
   await expect(page.getByText("Robot E-Stopped")).toBeVisible();
   await isUncovered(page);
   await page.waitForTimeout(1_000);
@@ -126,7 +122,7 @@ test("if the user leaves, or stops the robot, before it dances, it does not danc
   await press(page, /Control Center/);
   await press(page, "Try on Robot");
   await expect(page.getByText("Send to the robot?")).toBeVisible();
-  await slide(touch, stopKnob, 200);
+  await slideKnob(touch, stopSlider(page), 200);
   await expect(page.getByText("Robot E-Stopped")).toBeVisible();
   await expect(page.getByText("Send to the robot?")).toBeHidden();
   const orders = robot.received.map(({ title }) => title).filter((title) => /dance$|action_sync|engine/.test(title));

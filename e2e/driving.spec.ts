@@ -3,7 +3,7 @@ import { expect, type Page } from "@playwright/test";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import { press } from "./steps";
 import { test } from "./test";
-import { slide, touchScreen } from "./touchScreen";
+import { exitSlider, slide, slideKnob, stopSlider, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
@@ -182,10 +182,10 @@ test("a run that another tablet has started gets the overlay; its exit slider an
   // A slide next to the knob moves nothing, not even the page.
   await slide(touch, { x: 300, y: 48, id: 1 }, 600);
   robot.answer("request_interrupt_action_joystick", { result: "fail" });
-  await slide(touch, { x: 665, y: 493, id: 1 }, 280);
+  await slideKnob(touch, exitSlider(page), 280);
   await expect(page.getByRole("status")).toHaveText("Failed to interrupt and exit. Please try again.");
   robot.recover("request_interrupt_action_joystick");
-  await slide(touch, { x: 665, y: 493, id: 1 }, 280);
+  await slideKnob(touch, exitSlider(page), 280);
   await expect(title).toBeHidden();
   await expect.poll(() => robot.state.robot_status).toBe("Walk");
 
@@ -193,7 +193,7 @@ test("a run that another tablet has started gets the overlay; its exit slider an
   robot.answer("request_damping", { result: "success" }, { delayMs: 700 });
   imitate();
   await expect(title).toBeVisible();
-  await slide(touch, { x: 1040, y: 48, id: 1 }, 200);
+  await slideKnob(touch, stopSlider(page), 200);
   robot.change({ controller_sequence_state: "completed" });
   const stopped = page.getByText("Robot E-Stopped");
   await expect(stopped).toBeVisible();
@@ -212,7 +212,7 @@ test("a run that another tablet has started gets the overlay; its exit slider an
     imitate();
     return {};
   });
-  await slide(touch, { x: 1040, y: 48, id: 1 }, 200);
+  await slideKnob(touch, stopSlider(page), 200);
   await page.getByRole("button", { name: "Cancel" }).click();
   await page.waitForTimeout(1_200);
   await expect(title).toBeHidden();
@@ -233,7 +233,7 @@ test("a run continues when the login expires: its stop slider is above the sign-
   robot.drop();
   await expect(title).toBeHidden();
   await expect(title).toBeVisible();
-  await slide(await touchScreen(page), { x: 1040, y: 48, id: 1 }, 200);
+  await slideKnob(await touchScreen(page), stopSlider(page), 200);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
   await expect.poll(robot.listenerCount).toBe(0);
 });

@@ -3,7 +3,7 @@ import { expect, type Locator, type Page } from "@playwright/test";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import { press, stopClock } from "./steps";
 import { test } from "./test";
-import { slide, touchScreen } from "./touchScreen";
+import { slideKnob, stopSlider, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
@@ -46,7 +46,7 @@ const moments: Record<string, Moment> = {
     async prepare({ page, robot }) {
       robot.change({ robot_status: "Walk" });
       await expect(page.getByRole("slider")).toBeVisible();
-      await slide(await touchScreen(page), { x: 1040, y: 48, id: 1 }, 220);
+      await slideKnob(await touchScreen(page), stopSlider(page), 220);
       await page.getByRole("button", { name: "Release and Restart" }).click({ trial: true });
       return { x: 790, y: 535 };
     },
@@ -145,6 +145,6 @@ test("a dialog that is fading out does not block the stop slider", async ({ page
   // The dialog stays half faded.
   await stopClock(page);
   await close.click();
-  await slide(touch, { x: 1040, y: 48, id: 1 }, 220);
+  await slideKnob(touch, stopSlider(page), 220);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
 });

@@ -3,11 +3,9 @@ import { expect, type Page } from "@playwright/test";
 import { storeDraft, speechDraft } from "./scenes/smartTask";
 import { press, toast } from "./steps";
 import { test } from "./test";
-import { slide, touchScreen } from "./touchScreen";
+import { exitSlider, slideKnob, stopSlider, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
-
-const knob = { x: 1041, y: 44, id: 1 };
 
 /** Adds an action at the end of the branch. */
 async function add(page: Page, action: string) {
@@ -48,7 +46,7 @@ test("a task is made, tried, stopped, exported and started in the console", asyn
   // The robot continues, and still has a stop slider.
   await press(page, "Automations");
   await expect(page.getByRole("button", { name: "Export" })).toBeVisible();
-  await slide(await touchScreen(page), knob, 220);
+  await slideKnob(await touchScreen(page), stopSlider(page), 220);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
   const titles = () => robot.received.map(({ title }) => title);
   await expect.poll(() => titles().slice(titles().indexOf("request_damping"))).toContain("request_workflow_stop");
@@ -225,7 +223,7 @@ test("an exit from a task's dance ends the whole task, however late the robot an
   await press(page, "Try on Robot");
   await press(page, "Start Now");
   await expect(page.getByText("Slide to Exit")).toBeVisible();
-  await slide(await touchScreen(page), { x: 665, y: 493, id: 1 }, 290);
+  await slideKnob(await touchScreen(page), exitSlider(page), 290);
   const titles = () => robot.received.map(({ title }) => title);
   await expect.poll(titles).toContain("request_workflow_stop");
   expect(titles()[titles().indexOf("request_interrupt_action_joystick") + 1]).toBe("request_workflow_stop");

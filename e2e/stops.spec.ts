@@ -3,13 +3,11 @@ import { expect, type Page } from "@playwright/test";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import { press } from "./steps";
 import { test } from "./test";
-import { slideKnob, touchScreen } from "./touchScreen";
+import { slideKnob, stopSlider, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
-const knob = (page: Page) => page.getByRole("slider", { name: "Slide to E-Stop" });
-
-const slideStop = async (page: Page) => slideKnob(await touchScreen(page), knob(page), 240);
+const slideStop = async (page: Page) => slideKnob(await touchScreen(page), stopSlider(page), 240);
 async function stop(page: Page, robot: SimulatedRobot) {
   await slideStop(page);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
@@ -18,7 +16,7 @@ async function stop(page: Page, robot: SimulatedRobot) {
 async function walkAgain(page: Page, robot: SimulatedRobot) {
   await press(page, "Cancel");
   robot.change({ robot_status: "Walk" });
-  await expect(knob(page)).toBeVisible();
+  await expect(stopSlider(page)).toBeVisible();
 }
 async function store(page: Page) {
   await press(page, "Store");
@@ -42,10 +40,10 @@ test("no dialog blocks the stop slider of the screen below", async ({ page, robo
 
   await press(page, "Remote");
   await expect(page.getByText("Current Robot Status")).toBeVisible();
-  const place = await knob(page).boundingBox();
+  const place = await stopSlider(page).boundingBox();
   fault();
   await expect(page.getByText("Robot Fault Alert")).toBeVisible();
-  expect(await knob(page).boundingBox()).toEqual(place);
+  expect(await stopSlider(page).boundingBox()).toEqual(place);
 
   // The dialog closes by itself, but the finger still holds the knob.
   const touch = await touchScreen(page);
@@ -67,7 +65,7 @@ test("while the app moves the robot, every screen has a stop slider, and nothing
   await expect(page.getByText("86%")).toBeVisible();
   await press(page, "Me");
   await expect(page.getByText("Device Management")).toBeVisible();
-  await expect(knob(page)).toBeHidden();
+  await expect(stopSlider(page)).toBeHidden();
   robot.promptLowPower();
   await press(page, "OK");
   await expect(page.getByRole("button", { name: "Switching..." })).toBeVisible();
@@ -128,7 +126,7 @@ test("a robot that is lying down keeps its stop slider on the pages for fleets, 
   await page.goBack();
   await press(page, "Fleet Control");
   await expect(page.getByText("Gala")).toBeVisible();
-  await expect(knob(page)).toBeVisible();
+  await expect(stopSlider(page)).toBeVisible();
   // The app must not change the Wi-Fi: that would end the robot's link.
   await press(page, "Fleet Control");
   await press(page, "Exit");
@@ -179,17 +177,17 @@ test("while a robot stands up that was not told so by the app, every screen has 
   await expect(page.getByText("86%")).toBeVisible();
   await stop(page, robot);
   robot.change({ robot_status: "StandUp" });
-  await expect(knob(page)).toBeVisible();
+  await expect(stopSlider(page)).toBeVisible();
   await stop(page, robot);
   await press(page, "Cancel");
   await press(page, "Me");
   await expect(page.getByText("Device Management")).toBeVisible();
   robot.change({ robot_status: "Walk" });
-  await expect(knob(page)).toBeHidden();
+  await expect(stopSlider(page)).toBeHidden();
   robot.change({ robot_status: "StandUp" });
-  await expect(knob(page)).toBeVisible();
+  await expect(stopSlider(page)).toBeVisible();
   robot.change({ robot_status: "Walk" });
-  await expect(knob(page)).toBeHidden();
+  await expect(stopSlider(page)).toBeHidden();
 });
 
 test("a stop during a gap in the link reaches the robot when the link is back", async ({ page, robot }) => {

@@ -4,7 +4,7 @@ import { type Fleet, loopbackNetworkOf } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
 import { test } from "./fleet";
 import { press, toast } from "./steps";
-import { slideKnob, touchScreen } from "./touchScreen";
+import { exitSlider, slideKnob, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
@@ -33,8 +33,7 @@ async function run(page: Page) {
   await press(page, "Execute");
   await press(page, "Confirm & Execute");
 }
-const slideToExit = async (page: Page) =>
-  slideKnob(await touchScreen(page), page.getByRole("slider", { name: "Slide to Exit" }), 280);
+const slideToExit = async (page: Page) => slideKnob(await touchScreen(page), exitSlider(page), 280);
 
 /** Stores a task on the tablet. */
 async function keepTask(page: Page, devices: string[]) {

@@ -3,7 +3,7 @@ import { expect, type Page } from "@playwright/test";
 import { slideTrack } from "./scenes/teach";
 import { press, toast } from "./steps";
 import { test } from "./test";
-import { slideKnob, touchScreen } from "./touchScreen";
+import { slideKnob, stopSlider, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
@@ -72,7 +72,7 @@ test("if the link is lost while a pose is recorded, the user can record it again
   await press(page, "Keep Editing");
   await press(page, "Motion Teaching");
   await expect(page.getByText("Discard your changes?")).toBeVisible();
-  await slideKnob(await touchScreen(page), page.getByRole("slider", { name: "Slide to E-Stop" }).last(), 200);
+  await slideKnob(await touchScreen(page), stopSlider(page), 200);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
 });
 
@@ -82,7 +82,7 @@ test("during a trial, the stop slider stays where it is, also if the link is los
 }) => {
   await teach(page);
   await finish(page);
-  const place = () => page.getByRole("slider", { name: "Slide to E-Stop" }).last().boundingBox();
+  const place = () => stopSlider(page).boundingBox();
   const before = await place();
   await press(page, "Try on Robot");
   await press(page, "Confirm");

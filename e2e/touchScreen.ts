@@ -31,6 +31,11 @@ export async function slide(touch: Touch, from: Finger, distance: number, ...oth
   return lifted;
 }
 
+/** The topmost slider that stops the robot. */
+export const stopSlider = (page: Page) => page.getByRole("slider", { name: "Slide to E-Stop" }).last();
+/** The topmost slider that ends a run. */
+export const exitSlider = (page: Page) => page.getByRole("slider", { name: "Slide to Exit" }).last();
+
 /** Like `slide`, but it finds the position of the knob. */
 export async function slideKnob(touch: Touch, knob: Locator, distance: number, ...others: Finger[]) {
   let place = await knob.boundingBox();
