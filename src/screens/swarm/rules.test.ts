@@ -4,7 +4,7 @@ import { commonDances } from "./console/commonDances";
 import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./fleet/readNotify";
 import { dedupeLanDevicesByAccid } from "./fleet/useLanDeviceStore";
 import { selectedAddresses, toggleRobot } from "./robots/useSelectedRobots";
-import { nameErrorOf } from "./tasks/nameRule";
+import { nameErrorOf } from "./tasks/nameErrorOf";
 import { useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
 
 const push = (hardware_id: string, key: string, value: unknown) => ({

@@ -6,7 +6,7 @@ import { phoneWifi } from "@/platform/phoneWifi";
 import { robotNow } from "@/robot-link";
 
 import { leaveFleet } from "./fleet/scan";
-import { mayMove, useStartedRobots } from "./run/startedRobots";
+import { isMoving, useStartedRobots } from "./run/startedRobots";
 
 const goHome = () => router.dismissTo("/(home)/home");
 
@@ -29,7 +29,7 @@ export function useLeaveFleet() {
     leaveFleet();
     // The tablet must stay on its Wi-Fi while a robot is connected or a fleet may be moving: otherwise nothing could
     // stop them.
-    const isAnyMoving = useStartedRobots.getState().robots.some(mayMove);
+    const isAnyMoving = useStartedRobots.getState().robots.some(isMoving);
     if (isAnyMoving || robotNow().isConnected) return goHome();
     hasLeft.current = true;
     phoneWifi.openWifiSettings().catch((error) => {

@@ -14,7 +14,7 @@ const FIRST_REPORT_MS = 3_000;
  * Connects if necessary, and resolves with the id that the robot reports. Empty if the robot is out of reach. Each new
  * connection waits for a report: another robot may have this address by now, and this one may have gone limp.
  */
-export async function connectForId(client: WsClient, connectTimeoutMs?: number, signal?: AbortSignal) {
+export async function connectAndReadId(client: WsClient, connectTimeoutMs?: number, signal?: AbortSignal) {
   const open = async () => {
     signal?.throwIfAborted();
     await client.connect(connectTimeoutMs);
@@ -37,7 +37,7 @@ export async function connectToRobot(
 ): Promise<{ ip: string; accid?: string; client?: WsClient }> {
   const client = createWsClient(robotUrlOf(ip), refreshDevices);
   step.atEnd(() => getClient(ip) !== client && client.close());
-  const accid = await step(connectForId(client, timeoutMs, step.signal));
+  const accid = await step(connectAndReadId(client, timeoutMs, step.signal));
   if (isZefraOrPemkoHuAccid(accid)) return { ip, accid, client };
   console.warn("[swarm][lan] disconnect ws: accid not Zefra/Pemko", ip, accid || "(empty)");
   client.close();

@@ -12,6 +12,7 @@ import {
   parseRobotStatusFromNotifyPayload,
 } from "./readNotify";
 
+/** A connection that is being opened. */
 type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): void };
 
 export type WsClient = ReturnType<typeof createWsClient>;
@@ -20,8 +21,8 @@ export type WsClient = ReturnType<typeof createWsClient>;
 const log = (what: string, frame: string) => void setTimeout(() => console.log("[WsClient]", what, maskSecrets(frame)));
 
 /**
- * A connection to one robot, in addition to the app's own link. Any number of them can be open. None opens by itself.
- * `onChange` is called when the connection opens or is lost, and when the robot reports another id than before.
+ * A connection to one robot, in addition to the app's own link. Any number of them can be open. A lost connection stays
+ * closed until the next `connect`. `onChange` is called when the connection opens or is lost, and for each report.
  */
 export function createWsClient(url: string, onChange = () => {}) {
   const requests = new PendingRequests();
@@ -43,8 +44,8 @@ export function createWsClient(url: string, onChange = () => {}) {
     },
     onError() {},
     onClose() {
-      if (!opening) onChange();
       forget();
+      onChange();
     },
   });
 
@@ -62,9 +63,7 @@ export function createWsClient(url: string, onChange = () => {}) {
     const battery = parseBatteryFromNotifyPayload(data) ?? client.reported.battery;
     const isRunning = parseIsRunningFromNotifyPayload(data) ?? client.reported.isRunning;
     client.reported = { status, battery, isRunning };
-    const accid = trimmedText(message.accid);
-    if (!accid || accid === client.accid) return;
-    client.accid = accid;
+    client.accid = trimmedText(message.accid) || client.accid;
     onChange();
   }
 

@@ -8,7 +8,7 @@ import { leaveDanceMode } from "./danceMode";
 import { connectToRobot, ROBOT_PORT } from "./connectToRobot";
 import {
   connectedClients,
-  disconnectAllExcept,
+  closeConnectionsExcept,
   type LanDevice,
   refreshDevices,
   setClient,
@@ -33,7 +33,7 @@ export function cancelScan() {
 /** Disconnects all other robots, including those that are still being connected. */
 export function disconnectOthers(ips: string[]) {
   rescanning.stop();
-  disconnectAllExcept(ips);
+  closeConnectionsExcept(ips);
   refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
 }
 
@@ -56,7 +56,7 @@ export function leaveFleet() {
 }
 
 async function rescan(step: Step) {
-  disconnectAllExcept([]);
+  closeConnectionsExcept([]);
   useLanDeviceStore.setState({ search: "scanning" });
   step.atEnd(() => useLanDeviceStore.setState({ search: "none" }));
   // Keeps the app on the Wi-Fi, since a fleet's network may have no internet.

@@ -25,18 +25,19 @@ export const isSearching = ({ search }: LanState) => search !== "none";
 const clients = new Map<string, WsClient>();
 
 export const getClient = (ip: string) => clients.get(ip);
-/**
- * One client for each robot, even if the robot was found at two addresses. A robot that has not reported its state over
- * a new connection is left out: it may be limp.
- */
+/** One client for each robot. A new connection is left out until the robot has reported its state: it may be limp. */
 export function connectedClients() {
-  const open = [...clients.values()].filter((client) => client.isConnected() && client.accid);
-  return [...new Map(open.map((client) => [client.accid, client])).values()];
+  const all = [...clients].map(([ip, client]) => ({ ip, accid: client.accid, client }));
+  const ready = all.filter(({ accid, client }) => accid && client.isConnected());
+  return dedupeLanDevicesByAccid(ready).map(({ client }) => client);
 }
 /** The robot's id, even while its connection is lost. If it has never reported one, the address. */
 export const robotIdAt = (ip: string) => useLanDeviceStore.getState().devices.find((row) => row.ip === ip)?.accid || ip;
 
-/** Updates the list, or replaces it with `rows`. The store only changes if the content has changed. */
+/**
+ * Updates the list, or replaces it with `rows`. This is called for every report of a robot, so the store only changes if
+ * the list does.
+ */
 export function refreshDevices(rows: Omit<LanDevice, "connected">[] = useLanDeviceStore.getState().devices) {
   const { devices: before } = useLanDeviceStore.getState();
   const devices = rows.map(({ ip, accid }) => {
@@ -47,14 +48,14 @@ export function refreshDevices(rows: Omit<LanDevice, "connected">[] = useLanDevi
   if (!shallow(devices, before)) useLanDeviceStore.setState({ devices });
 }
 
-/** Call this for a robot that was connected, perhaps not for the first time. */
+/** Stores the connection to a robot. An earlier one to the same address is closed. */
 export function setClient(ip: string, client: WsClient) {
   clients.get(ip)?.close();
   clients.set(ip, client);
   refreshDevices();
 }
 
-export function disconnectAllExcept(ips: string[]) {
+export function closeConnectionsExcept(ips: string[]) {
   for (const [ip, client] of clients) {
     if (ips.includes(ip)) continue;
     client.close();

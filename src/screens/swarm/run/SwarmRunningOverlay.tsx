@@ -14,7 +14,7 @@ import { useHasLongWords, useTranslation } from "@/texts";
 import { FleetExitSlider } from "./FleetExitSlider";
 import { findStartedRobots } from "./fleetRun";
 import { FloatingExitSlider } from "./FloatingExitSlider";
-import { mayMove, useStartedRobots } from "./startedRobots";
+import { isMoving, useStartedRobots } from "./startedRobots";
 import { FleetRunPicture } from "./FleetRunPicture";
 import { useFailedRobots, useFleetRun } from "./useFleetRun";
 
@@ -28,7 +28,7 @@ export function SwarmRunningOverlay() {
   const hasLongWords = useHasLongWords();
   const phase = useFleetRun((run) => run.phase);
   const isRunning = phase === "running";
-  const isAnyMoving = useStartedRobots(({ robots }) => robots.some(mayMove));
+  const isAnyMoving = useStartedRobots(({ robots }) => robots.some(isMoving));
   const isSliderNeeded = isRunning || isAnyMoving;
   // The slider has to stay visible, and the tablet has to stay in the network of the robots.
   useEffect(() => (isSliderNeeded ? keepScreenOn() : undefined), [isSliderNeeded]);

@@ -2,7 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { isRefusal } from "@/robot-link";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
-import { connectForId, robotUrlOf } from "../fleet/connectToRobot";
+import { connectAndReadId, robotUrlOf } from "../fleet/connectToRobot";
 import { createWsClient, type WsClient } from "../fleet/createWsClient";
 import { isLimpNow } from "../fleet/danceMode";
 import { getClient } from "../fleet/useLanDeviceStore";
@@ -81,7 +81,7 @@ export async function controlRobot(step: Step, { ip, accid }: StartedRobot, star
 
 /** Connects again if necessary. Another robot at the same address counts as "away". */
 async function readActivity(client: WsClient, accid: string, signal: AbortSignal) {
-  const isReached = (await connectForId(client, CONNECT_MS, signal)) === accid;
+  const isReached = (await connectAndReadId(client, CONNECT_MS, signal)) === accid;
   const status = isReached && (await libraryStatusOf(client));
   if (!status || !client.isConnected()) {
     client.close();

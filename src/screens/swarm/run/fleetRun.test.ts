@@ -7,7 +7,7 @@ import { startWifiProxy } from "../../../../simulator/wifiProxy";
 import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { interruptSwarmAction, startFleetRun } from "./fleetRun";
-import { mayMove, useStartedRobots } from "./startedRobots";
+import { isMoving, useStartedRobots } from "./startedRobots";
 import { useFailedRobots, useFleetRun } from "./useFleetRun";
 
 let fleet: SimulatedFleet;
@@ -56,7 +56,7 @@ async function pass(isReached: () => boolean) {
     await new Promise((resolve) => setRealTimeout(resolve, 1));
   }
 }
-const isAstray = () => phase() !== "running" && useStartedRobots.getState().robots.some(mayMove);
+const isAstray = () => phase() !== "running" && useStartedRobots.getState().robots.some(isMoving);
 /** Waits until the app has asked all robots again, so that it knows which of them perform. */
 async function asked() {
   for (const robot of fleet.robots) robot.received.length = 0;

@@ -4,7 +4,7 @@ import { until } from "@/core/until";
 import { dedupeLanDevicesByAccid, robotIdAt } from "../fleet/useLanDeviceStore";
 import { controlRobot } from "./controlRobot";
 import { type StartCommand, startCommandOf, type WorkToStart } from "./startCommand";
-import { isAtRest, mayMove, type StartedRobot, useStartedRobots } from "./startedRobots";
+import { isAtRest, isMoving, type StartedRobot, useStartedRobots } from "./startedRobots";
 import { useFleetRun } from "./useFleetRun";
 
 /**
@@ -43,7 +43,7 @@ export function startFleetRun(task: WorkToStart | undefined, ips: string[]) {
 async function waitForEnd(step: Step) {
   const { accids, exits } = useFleetRun.getState();
   const current = () => useStartedRobots.getState().robots.filter(({ accid }) => accids.includes(accid));
-  await step(until(useStartedRobots, () => !current().some(mayMove)));
+  await step(until(useStartedRobots, () => !current().some(isMoving)));
   const robots = current();
   const isEndedByUser = useFleetRun.getState().exits > exits && robots.every(isAtRest);
   const isDone = robots.length > 0 && robots.every(({ state }) => state === "done");
@@ -55,7 +55,7 @@ async function waitForEnd(step: Step) {
 /** Ends the performance of all robots that this app has started. Rejects if one of them may still be moving. */
 export async function interruptSwarmAction() {
   useFleetRun.setState(({ exits }) => ({ exits: exits + 1 }));
-  if (await until(useStartedRobots, ({ robots }) => !robots.some(mayMove), EXIT_MS)) return;
+  if (await until(useStartedRobots, ({ robots }) => !robots.some(isMoving), EXIT_MS)) return;
   console.warn("[swarm] interrupt failed:", useStartedRobots.getState().robots);
   throw new Error("interrupt swarm action failed");
 }

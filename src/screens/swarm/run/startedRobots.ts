@@ -9,7 +9,7 @@ type State = "moving" | "lost" | "done" | "failed";
 export type StartedRobot = { ip: string; accid: string; state: State };
 
 /** The exit slider is shown while this is true for one of the robots. */
-export const mayMove = ({ state }: StartedRobot) => state === "moving";
+export const isMoving = ({ state }: StartedRobot) => state === "moving";
 export const isAtRest = ({ state }: StartedRobot) => state === "done" || state === "failed";
 
 /** The robots that this app has started. They are stored, since they continue to perform if the app restarts. */

@@ -4,7 +4,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useTranslation } from "@/texts";
 
 import type { SwarmWorkItem } from "../works/swarmWorks";
-import { nameErrorOf } from "./nameRule";
+import { nameErrorOf } from "./nameErrorOf";
 import { notSynced, type SwarmTask, useSwarmTaskStore, type WorkLink } from "./useSwarmTaskStore";
 
 /** In milliseconds, so that a double press does not save twice. */
