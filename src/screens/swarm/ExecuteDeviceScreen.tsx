@@ -47,14 +47,17 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const checks = useRunChecks({
     height: 340,
     onConfirmed: () => disconnectOthers(selected),
+    // Only the selected robots are left in the list now. `selected` would lack those that have lost their connection,
+    // for example while they got a new battery. The checks connect them again.
     findRobots() {
       const ips = useLanDeviceStore.getState().devices.map(({ ip }) => ip);
       if (ips.length === 0) toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
       return ips;
     },
-    gone: "swarm.executeDevice.noConnectedDevice",
+    noRobotText: "swarm.executeDevice.noConnectedDevice",
     onPassed(ips) {
       const accids = useLanDeviceStore.getState().devices.flatMap(({ accid }) => accid || []);
+      // Before the run, which only starts if all robots of the task have its files.
       useSwarmTaskStore.getState().updateTask(taskId, { devices: accids });
       startFleetRun(getTaskById(taskId), ips);
       router.push(linkTo("/(swarm)/swarmRunning", { taskId }));

@@ -13,13 +13,13 @@ import { type ChosenWifi, WifiSelectionStep } from "./wifi/WifiSelectionStep";
 
 const steps = ["stepSelectWifi", "stepConfigure", "stepComplete"] as const;
 
-/** Connects all robots of a task to one Wi-Fi network. No screen links here: it is opened by its address. */
+/** Connects all robots of a task to one Wi-Fi network. No other screen has a link to this one. */
 export const NetworkSettingsScreen = withTasks(function NetworkSettings() {
   const { t } = useTranslation();
   const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
   const devices = useTask(taskId)?.devices ?? [];
   const [wifi, setWifi] = useState<ChosenWifi>();
-  /** Undefined until every robot has had its turn. */
+  /** The robots that have not joined the network. Undefined until every robot has had its turn. */
   const [failedDevices, setFailedDevices] = useState<string[]>();
   // The step follows from what is known so far.
   const currentStep = failedDevices ? 2 : wifi ? 1 : 0;

@@ -9,7 +9,7 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 
 type StatusMarkProps = { status: "busy" | "done" | "failed"; isLarge?: boolean };
 
-/** The state of a step. */
+/** A spinner, a check mark or a cross. */
 export function StatusMark({ status, isLarge = false }: StatusMarkProps) {
   const styles = useStyles();
   if (status === "busy") return <LoadingImage style={styles.spinner} />;

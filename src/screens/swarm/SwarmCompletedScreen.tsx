@@ -17,7 +17,7 @@ import { startFleetRun } from "./run/fleetRun";
 import { FleetRunPicture } from "./run/FleetRunPicture";
 import { getTaskById, useTask, withTasks } from "./tasks/useSwarmTaskStore";
 
-/** Shown when all robots have finished a task. From here, it can be run again. */
+/** Shown when all robots have finished a task. The user can run the task again from here. */
 export const SwarmCompletedScreen = withTasks(function Completed() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -39,14 +39,13 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
   const checks = useRunChecks({
     height: 350,
     findRobots() {
-      if (!canRun()) return [];
       const devices = task?.devices ?? [];
       const found = useLanDeviceStore.getState().devices.filter(({ accid }) => accid && devices.includes(accid));
       if (found.length === devices.length) return found.map(({ ip }) => ip);
       toastApi.error(t("swarm.executeDevice.restartDeviceMissing"));
       return [];
     },
-    gone: "swarm.executeDevice.restartDeviceMissing",
+    noRobotText: "swarm.executeDevice.restartDeviceMissing",
     onPassed(ips) {
       startFleetRun(getTaskById(taskId), ips);
       router.replace(linkTo("/(swarm)/swarmRunning", { taskId }));

@@ -16,7 +16,7 @@ import { TaskListBanner } from "./tasks/TaskListBanner";
 import { useSwarmTaskStore, withTasks } from "./tasks/useSwarmTaskStore";
 import { useLeaveFleet } from "./useLeaveFleet";
 
-/** The list of tasks. Leaving it releases the robots. */
+/** The list of tasks. When the user leaves this screen, all robots are disconnected. */
 export const SwarmTaskListScreen = withTasks(function TaskList() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -30,7 +30,7 @@ const commands: Command[] = [
 ];
 
 /**
- * Resolves with the answers of all connected robots, in the order of their arrival. Robots that do not answer are left
+ * Resolves to the answers of all connected robots, in the order of their arrival. Robots that do not answer are left
  * out.
  */
 async function sendToAll<Reply>(ask: (robot: Api) => Promise<Reply>) {

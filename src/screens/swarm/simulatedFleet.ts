@@ -15,8 +15,7 @@ export const ipOf = (place: number) => `${loopbackNetworkOf(ownAddress)}.${place
  * Starts robots that are ten times as fast as real ones, with a phone and a cloud. Each test file has its own network.
  */
 export async function startSimulatedFleet(count: number, hasHotspots = false) {
-  // Before this WebSocket closes, it sends the messages that still wait, as in a browser. The WebSocket of the test
-  // environment does not.
+  // A browser sends waiting messages before it closes a socket. So does `ws`, but not the test environment.
   vi.stubGlobal("WebSocket", WebSocket);
   const cloud = await startTestCloud(ownAddress, 7100);
   const fleet = await startFleet(cloud, { count, hasHotspots });
@@ -53,7 +52,7 @@ export const foundRobots = () =>
 
 export const isSearchOver = () => useLanDeviceStore.getState().search === "none";
 
-/** Searches until this number of robots is found, since a busy machine may miss some. Resolves with their addresses. */
+/** Searches until this number of robots is found, since a busy machine may miss some. Resolves to their addresses. */
 export async function connectFleet(count: number) {
   for (;;) {
     scanAndConnectAll();

@@ -11,7 +11,7 @@ import { isMoving, useStartedRobots } from "./run/startedRobots";
 const goHome = () => router.dismissTo("/(home)/home");
 
 /**
- * Releases the robots and opens the tablet's Wi-Fi settings. When the user comes back from there, the home screen is
+ * Disconnects all robots and opens the tablet's Wi-Fi settings. When the user comes back from there, the home screen is
  * open.
  */
 export function useLeaveFleet() {

@@ -22,16 +22,16 @@ afterEach(() => {
   }
 });
 
-const check = (onStanding = () => {}) =>
-  new Promise((resolve) => createFlow().run(async (step) => resolve(await step(checkFleet(step, ips, onStanding)))));
+const check = (onReady = () => {}) =>
+  new Promise((resolve) => createFlow().run(async (step) => resolve(await step(checkFleet(step, ips, onReady)))));
 const status = (answer: object) => (robot: SimulatedRobot) =>
   robot.answer(titles[0]!, { result: "success", ...answer });
 
 test("only robots that are not in the library mode are switched to it", async () => {
   fleet.robots[1]!.change({ robot_status: "Menu" });
-  const onStanding = vi.fn();
-  expect(await check(onStanding)).toBeUndefined();
-  expect(onStanding).toHaveBeenCalledOnce();
+  const onReady = vi.fn();
+  expect(await check(onReady)).toBeUndefined();
+  expect(onReady).toHaveBeenCalledOnce();
   expect(fleet.told("request_enter_dance_mode")).toEqual([0, 2]);
   expect(fleet.robots.map(({ state }) => state.robot_status)).toEqual(["Menu", "Menu", "Menu"]);
 });

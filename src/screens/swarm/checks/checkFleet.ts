@@ -11,19 +11,21 @@ export type Obstacle = { kind: "posture" | "battery" | "running"; ip: string };
 /** Undefined if nothing prevents the run. A text says what could not be checked. */
 type Finding = Obstacle | "queryStatusFailed" | "batteryCheckTimeout" | undefined;
 
+/** How long the robots may take to report their state and their battery level. */
 const STATE_MS = 8_000;
+const BATTERY_MS = 15_000;
 /** How long the robots may take to enter the action library, and each of them to say whether it is there. */
 const ENTRY = { totalMs: 5_000, answerMs: 1_500 };
 const POLL_MS = 100;
-const BATTERY_MS = 15_000;
+/** In per cent. */
 const LOWEST_BATTERY = 30;
 const isWalking = (status?: string) => status === "Walk" || status === "HighkneeWalk";
 
 /**
  * Checks that all robots answer, are not busy, are in the mode of the action library, and have enough battery. Robots
- * that are not in that mode are switched to it.
+ * that are not in that mode are switched to it. `onReady` is called when only the batteries are left to check.
  */
-export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Finding> {
+export async function checkFleet(step: Step, ips: string[], onReady: () => void): Promise<Finding> {
   const statuses = await step(askAll(step, ips));
   if (statuses.includes("unknown")) return "queryStatusFailed";
   const running = ips.find((_, i) => statuses[i] === "running");
@@ -31,7 +33,7 @@ export async function checkFleet(step: Step, ips: string[], onStanding: () => vo
   const outside = ips.filter((_, i) => statuses[i] !== "inLibrary");
   const obstacle = await step(enterLibrary(step, outside));
   if (obstacle) return obstacle;
-  onStanding();
+  onReady();
   return step(checkBatteries(step, ips));
 }
 

@@ -18,7 +18,12 @@ test.each([
   const ips = await connectFleet(2);
   const onPassed = vi.fn();
   function Checks() {
-    const { ask, dialogs } = useRunChecks({ height: 300, findRobots: () => ips, gone: "common.cancel", onPassed });
+    const { ask, dialogs } = useRunChecks({
+      height: 300,
+      findRobots: () => ips,
+      noRobotText: "common.cancel",
+      onPassed,
+    });
     return (
       <>
         <button onClick={ask}>Run</button>

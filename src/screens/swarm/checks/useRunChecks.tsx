@@ -16,7 +16,7 @@ import { ObstacleDialog } from "./ObstacleDialog";
 import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
 
 type RunChecksOptions = {
-  /** The height of the safety dialog in English. */
+  /** The height of the safety dialog in English, in design pixels. */
   height: number;
   /** Called when the user has confirmed the safety dialog, but not when the checks are repeated. */
   onConfirmed?: () => void;
@@ -26,7 +26,7 @@ type RunChecksOptions = {
    */
   findRobots(): string[];
   /** The message if no robot is connected any more. */
-  gone: TextKey;
+  noRobotText: TextKey;
   onPassed(ips: string[]): void;
 };
 
@@ -34,7 +34,7 @@ type RunChecksOptions = {
  * The steps before a run: a safety dialog, then the checks. They end when the user opens another page or another app,
  * since no robot may start to move while the exit slider is not visible.
  */
-export function useRunChecks({ height, onConfirmed, findRobots, gone, onPassed }: RunChecksOptions) {
+export function useRunChecks({ height, onConfirmed, findRobots, noRobotText, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
   const hasLongWords = useHasLongWords();
   const [isAsking, setIsAsking] = useState(false);
@@ -52,10 +52,10 @@ export function useRunChecks({ height, onConfirmed, findRobots, gone, onPassed }
     if (typeof found === "string") return toastApi.error(t(`swarm.executeDevice.${found}`));
     if (found) return setObstacle(found);
     setStage("done");
-    // The user sees that all checks have passed, and can still cancel.
+    // The user sees for a moment that all checks have passed.
     await step(pause(180));
-    if (connectedClients().length === 0) return toastApi.error(t(gone));
-    // If somebody has stopped one of the robots during the checks, or is moving its arms, none of them may start.
+    if (connectedClients().length === 0) return toastApi.error(t(noRobotText));
+    // Somebody may have stopped one of the robots during the checks, or may be moving its arms. Then none may start.
     const unfit = ips.find((ip) => {
       const client = getClient(ip);
       return client && (isLimpNow(client) || isTaughtNow(client));

@@ -4,9 +4,9 @@ import { ScrollView, Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 
-type ConsoleListProps = { title: string; button?: ReactNode; rows: ReactNode[]; emptyText: string };
+type FleetListProps = { title: string; button?: ReactNode; rows: ReactNode[]; emptyText: string };
 
-export function FleetList({ title, button, rows, emptyText }: ConsoleListProps) {
+export function FleetList({ title, button, rows, emptyText }: FleetListProps) {
   const styles = useStyles();
   return (
     <>

@@ -11,8 +11,8 @@ export const robotUrlOf = (ip: string) => `ws://${ip}:${ROBOT_PORT}`;
 const FIRST_REPORT_MS = 3_000;
 
 /**
- * Connects if necessary, and resolves with the id that the robot reports. Empty if the robot is out of reach. Each new
- * connection waits for a report: another robot may have this address by now, and this one may have gone limp.
+ * Connects if necessary, and resolves to the id that the robot reports. Empty if the robot is out of reach. After
+ * connecting, this always waits for a report: another robot may have this address by now, or the robot may be limp.
  */
 export async function connectAndReadId(client: WsClient, connectTimeoutMs?: number, signal?: AbortSignal) {
   const open = async () => {
@@ -36,6 +36,7 @@ export async function connectToRobot(
   timeoutMs?: number,
 ): Promise<{ ip: string; accid?: string; client?: WsClient }> {
   const client = createWsClient(robotUrlOf(ip), refreshDevices);
+  // Closes the connection, unless the caller has stored it with `setClient`.
   step.atEnd(() => getClient(ip) !== client && client.close());
   const accid = await step(connectAndReadId(client, timeoutMs, step.signal));
   if (isZefraOrPemkoHuAccid(accid)) return { ip, accid, client };

@@ -2,7 +2,7 @@ import { isAccepted, isLimp } from "@/robot-link";
 
 import type { WsClient } from "./createWsClient";
 
-/** Resolves with whether the robot has agreed. */
+/** Resolves to true if the robot has agreed. */
 export const enterDanceMode = async (client: WsClient | undefined) =>
   !!client?.isConnected() && isAccepted(client.api.requestEnterDanceMode());
 

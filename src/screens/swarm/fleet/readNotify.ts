@@ -6,11 +6,11 @@ export function parseRobotStatusFromNotifyPayload(data: unknown) {
   return typeof status === "string" ? status.trim() || undefined : undefined;
 }
 
-/** In whole per cent. An empty text counts as an empty battery. */
+/** In whole per cent. An empty text and `null` count as an empty battery. */
 export function parseBatteryFromNotifyPayload(data: unknown) {
   const battery = reportedValue(data, "peripheral", "battery");
-  const isTold = battery === null || typeof battery === "string" || typeof battery === "number";
-  const level = isTold ? Number(battery) : NaN;
+  const canBeRead = battery === null || typeof battery === "string" || typeof battery === "number";
+  const level = canBeRead ? Number(battery) : NaN;
   return Number.isFinite(level) ? Math.min(Math.max(Math.round(level), 0), 100) : undefined;
 }
 

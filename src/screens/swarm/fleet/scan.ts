@@ -15,13 +15,14 @@ import {
   useLanDeviceStore,
 } from "./useLanDeviceStore";
 
+/** How many addresses are tried at the same time, and for how long each of them. */
 const PROBES_AT_A_TIME = 50;
 const PROBE_MS = 1_200;
 const RECONNECTION_MS = 5_000;
 
 const rescanning = createFlow();
 
-/** Forgets all robots, searches the tablet's network, and connects to the robots that it finds. */
+/** Disconnects all robots, searches the tablet's network, and connects to the robots that are found. */
 export const scanAndConnectAll = () => rescanning.run(rescan);
 
 /** Cancels the search. If the robots are already being connected, they still appear, but the user no longer waits. */
@@ -30,14 +31,14 @@ export function cancelScan() {
   else useLanDeviceStore.setState({ search: "none" });
 }
 
-/** Disconnects all other robots, including those that are still being connected. */
+/** Disconnects all other robots, and removes them from the list. A search ends, too. */
 export function disconnectOthers(ips: string[]) {
   rescanning.stop();
   closeConnectionsExcept(ips);
   refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
 }
 
-/** Reconnects those of these robots whose connection was lost, for example because they got another battery. */
+/** Connects again to robots whose connection was lost, for example while they got a new battery. */
 export function reconnect(step: Step, ips: string[]) {
   const lost = useLanDeviceStore.getState().devices.filter(({ ip, connected }) => ips.includes(ip) && !connected);
   const connect = async ({ ip, accid }: LanDevice) => {
@@ -49,7 +50,7 @@ export function reconnect(step: Step, ips: string[]) {
   return Promise.all(lost.map(connect));
 }
 
-/** Takes every robot out of dance mode, and closes all connections. */
+/** Takes the robots out of dance mode, and closes all connections. */
 export function leaveFleet() {
   connectedClients().forEach(leaveDanceMode);
   disconnectOthers([]);
@@ -59,7 +60,7 @@ async function rescan(step: Step) {
   closeConnectionsExcept([]);
   useLanDeviceStore.setState({ search: "scanning" });
   step.atEnd(() => useLanDeviceStore.setState({ search: "none" }));
-  // Keeps the app on the Wi-Fi, since a fleet's network may have no internet.
+  // If the fleet's Wi-Fi has no internet access, Android may otherwise use mobile data. The app would find no robot.
   await step(phoneWifi.keepOnWifi("fleet"));
   const found = await step(sweep(step));
   useLanDeviceStore.setState({ search: "connecting" });

@@ -15,7 +15,7 @@ import { useTranslation } from "@/texts";
 import { SwarmMaterialSyncHelpDialog } from "./SwarmMaterialSyncHelpDialog";
 
 type RunBarProps = {
-  /** The files of the work must be on the robots first. */
+  /** Whether the files of the work must be copied to the robots before a run. */
   needsSync: boolean;
   isSyncing: boolean;
   disabled: boolean;

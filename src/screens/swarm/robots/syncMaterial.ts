@@ -30,7 +30,7 @@ export class SyncError extends Error {
 }
 
 /**
- * Copies everything that a choreography needs to each robot. Resolves with the names under which the robots have it,
+ * Copies everything that a choreography needs to each robot. Resolves to the names under which the robots have it,
  * and with the robots for which this has failed. Every file is downloaded only once.
  */
 export async function syncSwarmChoreographyMaterial(step: Step, { workId, workMapping }: SwarmTask, ips: string[]) {

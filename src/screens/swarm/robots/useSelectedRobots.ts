@@ -8,18 +8,18 @@ import { dedupeLanDevicesByAccid, useLanDeviceStore } from "../fleet/useLanDevic
 const MAX_ROBOTS = 20;
 
 /**
- * The addresses, in the order in which the robots were selected. A robot that disappears and comes back is still
- * selected, unless the user has changed the selection meanwhile.
+ * The addresses of the robots that the user has selected and deselected, in this order. A robot that disappears and
+ * comes back is still selected, unless the user has changed the selection meanwhile.
  */
 type Choice = { selected: string[]; deselected: string[] };
 const nobody: Choice = { selected: [], deselected: [] };
 type Listed = { ip: string; accid?: string };
 
-/** The selected robots that are there, followed by the task's own robots, unless the user has deselected them. */
-export function selectedAddresses({ selected, deselected }: Choice, listed: Listed[], taskDevices: string[]) {
-  const stayed = selected.filter((ip) => listed.some((robot) => robot.ip === ip));
-  const own = listed.filter(({ ip, accid = "" }) => taskDevices.includes(accid) && !deselected.includes(ip));
-  return [...new Set([...stayed, ...own.map(({ ip }) => ip)])].slice(0, MAX_ROBOTS);
+/** The selected robots that are connected, then the robots of the task, except those that the user has deselected. */
+export function selectedAddresses({ selected, deselected }: Choice, connected: Listed[], taskDevices: string[]) {
+  const stayed = selected.filter((ip) => connected.some((robot) => robot.ip === ip));
+  const ofTask = connected.filter(({ ip, accid = "" }) => taskDevices.includes(accid) && !deselected.includes(ip));
+  return [...new Set([...stayed, ...ofTask.map(({ ip }) => ip)])].slice(0, MAX_ROBOTS);
 }
 
 export function toggleRobot({ selected, deselected }: Choice, ip: string): Choice {
@@ -42,7 +42,7 @@ export function useSelectedRobots(taskDevices: string[] = []) {
     /** No further robot can be selected. */
     isFull: selected.length === MAX_ROBOTS,
     toggle: (ip: string) =>
-      setChoice((last) => toggleRobot({ ...last, selected: selectedAddresses(last, robots, taskDevices) }, ip)),
+      setChoice((before) => toggleRobot({ ...before, selected: selectedAddresses(before, robots, taskDevices) }, ip)),
     deselectAll: () => setChoice(nobody),
   };
 }

@@ -39,9 +39,11 @@ export async function controlRobot(step: Step, { ip, accid }: StartedRobot, star
     (error) => console.warn("[swarm] no answer from", accid, error),
   );
 
-  /** When the robot gets the exit again if it still performs. */
-  let nextExitAt = Infinity;
+  let isExited = false;
+  /** Until this time, the robot may still be slowing down for the previous exit. */
+  let nextExitAt = 0;
   function exit() {
+    isExited = true;
     nextExitAt = performance.now() + SLOWING_MS;
     // A limp robot would stand up. After a lost connection, another robot may have this address.
     if (client.accid === accid && !isLimpNow(client)) robot.requestInterruptActionJoystick().catch(() => {});
@@ -61,14 +63,14 @@ export async function controlRobot(step: Step, { ip, accid }: StartedRobot, star
       setRobotState(accid, "moving");
       hasPerformed = true;
       restsSince = undefined;
-      if (performance.now() >= nextExitAt) exit();
+      if (isExited && performance.now() >= nextExitAt) exit();
       continue;
     }
     restsSince ??= performance.now();
-    const isExited = nextExitAt < Infinity;
-    // If the robot begins after this, it gets the exit at once.
-    if (isExited) nextExitAt = 0;
+    // If the robot performs again after an exit, it gets the next exit at once.
+    nextExitAt = 0;
     const isOver = performance.now() - restsSince >= AT_REST_MS;
+    // With an answer, or after an exit, the run need not wait until `isOver`. The robot is still watched until then.
     if (isOver || answer || (isExited && hasPerformed)) {
       // A robot that was told to exit has done what the user wanted.
       const isDone = isExited || (answer ? answer === "done" : hasPerformed);
@@ -79,7 +81,7 @@ export async function controlRobot(step: Step, { ip, accid }: StartedRobot, star
   setRobotState(accid, "failed");
 }
 
-/** Connects again if necessary. Another robot at the same address counts as "away". */
+/** Connects again if necessary. If another robot has taken over the address, the wanted one is "away". */
 async function readActivity(client: WsClient, accid: string, signal: AbortSignal) {
   const isReached = (await connectAndReadId(client, CONNECT_MS, signal)) === accid;
   const status = isReached && (await libraryStatusOf(client));

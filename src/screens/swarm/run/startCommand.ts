@@ -8,7 +8,7 @@ export type StartCommand = (
   robot: Pick<WsClient["api"], "requestFleetDance" | "requestActionSync">,
 ) => Promise<RobotMessage>;
 
-/** A task. The console for tests has only the robots' name of a dance. */
+/** A task, or only the name under which the robots know a dance: `SwarmTempScreen` has no tasks. */
 export type WorkToStart = Pick<SwarmTask, "workMapping"> & Partial<SwarmTask>;
 
 /** Returns the command for a work, or the phase of a run that cannot start. */

@@ -2,13 +2,13 @@ import { recordsOf } from "@/core/fromOutside";
 import { createStoredStore } from "@/platform/createStoredStore";
 
 /**
- * "moving": the robot was told to perform, and may be moving. "lost": the same, but the app has not reached it for a
- * while, so the run no longer waits for it. "done" and "failed": the robot is at rest.
+ * "moving": the robot was told to perform, and may be moving. "lost": the robot may also be moving, but the app has not
+ * reached it for a while, so the run no longer waits for it. "done" and "failed": the robot is at rest.
  */
 type State = "moving" | "lost" | "done" | "failed";
 export type StartedRobot = { ip: string; accid: string; state: State };
 
-/** The exit slider is shown while this is true for one of the robots. */
+/** The exit slider is shown while this is true for one of the robots. The exit would not reach a lost robot. */
 export const isMoving = ({ state }: StartedRobot) => state === "moving";
 export const isAtRest = ({ state }: StartedRobot) => state === "done" || state === "failed";
 

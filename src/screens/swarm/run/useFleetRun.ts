@@ -8,9 +8,9 @@ type FleetRun = {
    * since some robots lack the files of the work.
    */
   phase: "none" | "running" | "completed" | "failed" | "notSynced";
-  /** The ids of its robots. */
+  /** The ids of the robots in the latest run. */
   accids: string[];
-  /** How often the exit slider was used. Robots, and checks before a run, end whenever this changes. */
+  /** How often the exit slider was used. Each time, all robots get the exit, and checks before a run are cancelled. */
   exits: number;
 };
 

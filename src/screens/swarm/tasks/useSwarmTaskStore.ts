@@ -21,7 +21,7 @@ export type SwarmTask = {
   /** The names under which the robots have the actions and songs of a choreography, once these were synced. */
   workActionNames?: string[];
   workMusicNames?: string[];
-  /** The robots that have these files. */
+  /** The ids of the robots that have these files. Tasks from older versions of the app lack this list. */
   syncedDevices?: string[];
   /** In ISO 8601 format. */
   createdAt: string;
@@ -76,8 +76,8 @@ export const useSwarmTaskStore = createStoredStore<TaskState>(
 export const getTaskById = (id?: string) => useSwarmTaskStore.getState().tasks.find((task) => task.id === id);
 export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.find((task) => task.id === id));
 
-/** These fields are removed when a task has to be synced again. */
-export const notSynced = { workActionNames: undefined, workMusicNames: undefined };
+/** The changes that make a task need another sync. */
+export const notSynced = { workActionNames: undefined, workMusicNames: undefined, syncedDevices: undefined };
 
 /**
  * Robots keep all songs in one folder, so a song of this work replaces one of the same name. Tasks that use the other
@@ -91,8 +91,8 @@ export function forgetSyncedMusic(names: string[], workId: string) {
 }
 
 /**
- * Wraps every page that works with tasks, and waits until the stored tasks are loaded. A task that is added before that
- * would replace them.
+ * Wraps every screen that works with tasks. The screen opens when the stored tasks are loaded: a task that is added
+ * earlier would replace them.
  */
 export function withTasks<Props extends object>(Page: ComponentType<Props>) {
   return function PageWithTasks(props: Props) {

@@ -7,8 +7,8 @@ import type { SwarmWorkItem } from "../works/swarmWorks";
 import { nameErrorOf } from "./nameErrorOf";
 import { notSynced, type SwarmTask, useSwarmTaskStore, type WorkLink } from "./useSwarmTaskStore";
 
-/** In milliseconds, so that a double press does not save twice. */
-const SAVE_PAUSE = 2_000;
+/** For this time after a press of "Save", further presses are ignored, so that a double press does not save twice. */
+const SAVE_PAUSE_MS = 2_000;
 
 /** The form for a new task, or for changes to `task`. A field shows its error once the user has left it. */
 export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
@@ -17,7 +17,7 @@ export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
   const [name, setName] = useState(task?.name ?? "");
   const [link, setLink] = useState<WorkLink | undefined>(task);
   const [touched, setTouched] = useState({ name: false, work: false });
-  const savedAt = useRef(-SAVE_PAUSE);
+  const savedAt = useRef(-SAVE_PAUSE_MS);
   const nameFault = nameErrorOf(name, tasks, task?.id);
   const workFault = link?.workId.trim() ? undefined : "swarm.taskModal.workRequired";
 
@@ -26,7 +26,7 @@ export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
     setLink({ workId: id, workName, workMapping: mapping, workSource: source });
   }
   function save() {
-    if (performance.now() - savedAt.current < SAVE_PAUSE) return;
+    if (performance.now() - savedAt.current < SAVE_PAUSE_MS) return;
     savedAt.current = performance.now();
     setTouched({ name: true, work: true });
     if (nameFault || !link || workFault) return;
@@ -46,10 +46,10 @@ export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
     pick,
     save,
     leaveName() {
-      setTouched((last) => ({ ...last, name: true }));
+      setTouched((others) => ({ ...others, name: true }));
       setName(name.trim());
     },
-    leaveWork: () => setTouched((last) => ({ ...last, work: true })),
+    leaveWork: () => setTouched((others) => ({ ...others, work: true })),
     nameError: touched.name && nameFault ? t(nameFault) : undefined,
     workError: touched.work && workFault ? t(workFault) : undefined,
   };

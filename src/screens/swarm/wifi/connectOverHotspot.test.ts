@@ -34,7 +34,7 @@ async function pass(isReached: () => boolean) {
   }
 }
 
-/** Resolves with the outcome, or with the error message. */
+/** Resolves to the outcome, or with the error message. */
 async function configure(name: string) {
   let outcome: unknown;
   createFlow().run(async (step) => {

@@ -12,13 +12,13 @@ const ARRIVAL_MS = 10_000;
 const POLL_MS = 500;
 const WIFI_ANSWER_MS = 8_000;
 
-/** Connects a robot to a network, over the robot's own hotspot. Resolves with whether the robot has joined. */
+/** Connects a robot to a network, over the robot's own hotspot. Resolves to true if the robot has joined. */
 export async function connectOverHotspot(step: Step, name: string, wsUrl: string, { network, password }: ChosenWifi) {
   await step(joinInTime(name));
   await step(waitForHotspot(step, name));
 
   const client = createWsClient(wsUrl);
-  // The hotspot is named after the robot, sometimes with its band.
+  // The name of the hotspot is the robot's id, sometimes followed by the Wi-Fi band.
   client.accid = name.replace(/_5G$/, "").replace(/_2\.4G$/, "");
   const robot = client.api.boundTo(step);
   step.atEnd(client.close);
@@ -27,8 +27,8 @@ export async function connectOverHotspot(step: Step, name: string, wsUrl: string
   try {
     await step(client.connect(WIFI_ANSWER_MS));
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), WIFI_ANSWER_MS));
-    // The robot accepts any password, so it is asked whether it has joined the network. It may be out of reach there:
-    // then its first answer counts.
+    // The robot accepts any password, so the app then asks whether the robot has joined the network. If the robot is
+    // out of reach in that network, its first answer counts.
     const isThere = isSuccess(data) && ((await step(waitUntilJoined(step, network.SSID, ask))) ?? true);
     client.close();
     return isThere;

@@ -18,7 +18,7 @@ const SHOWN_MS = 500;
 
 /** Connects the robots to a network, one after the other, and calls `onComplete` with those that have not joined. */
 export function useWifiSetup(devices: string[], wifi: ChosenWifi, onComplete: (failedDevices: string[]) => void) {
-  /** Contains only the robots whose turn has come. */
+  /** In the order of `devices`. Contains only the robots whose turn has come. */
   const [statuses, setStatuses] = useState<WifiConfigStatus[]>([]);
   const { run, stop, isRunning } = useFlow(async (step) => {
     step.atEnd(keepScreenOn());
@@ -48,6 +48,6 @@ export function useWifiSetup(devices: string[], wifi: ChosenWifi, onComplete: (f
     // The tablet is about to join other networks.
     if (devices.length > 0 && canChangeTabletWifi()) run();
   };
-  // While the results are shown, the user can already start another attempt. These results are then not reported.
+  // While the results are shown, the user can already start another attempt. `onComplete` then gets only its results.
   return { statuses, start, isRunning: isRunning && statuses.includes("busy") };
 }

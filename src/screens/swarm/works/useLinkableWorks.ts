@@ -51,7 +51,7 @@ export function useLinkableWorks() {
     search,
     setSearch,
     query,
-    /** Why there cannot be any works here. */
+    /** Why the selected tab cannot show any works, for example because the user is not signed in. */
     notice,
     isLoading,
     hasFailed,
