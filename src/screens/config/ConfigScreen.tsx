@@ -38,7 +38,7 @@ export function ConfigScreen() {
   return (
     <Screen isInset title={t("common.rooms.config")}>
       <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressRow(menu, key))} />
-      {/* A new key for each row and each robot, so that the panel starts again at the top. */}
+      {/* Another row or another robot gets a new panel, which starts at the top and loads its own data. */}
       <PanelArea key={`${shown} ${accid}`} isAboveTalk={menu.entry === "voice" && hasTalk}>
         <Panel />
       </PanelArea>

@@ -12,8 +12,8 @@ export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; chi
   const [isStill, setIsStill] = useState(true);
 
   /**
-   * Rows may appear or disappear at any time, since the robot reports changes, too. Presses are then ignored for a
-   * moment, since another button may have moved under the finger.
+   * A report of the robot may show or hide rows at any time. Another button may then move under the finger, so
+   * `PressGuard` starts again, and ignores presses for a moment.
    */
   function handleSize() {
     setIsStill(false);

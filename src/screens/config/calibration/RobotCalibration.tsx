@@ -23,7 +23,7 @@ export function RobotCalibration() {
   const { isStarting, start, isCalibrating, uncover } = useCalibration();
   return (
     <View style={styles.panel}>
-      {/* The start button is below the cover's "Cancel": a double tap there must not start another calibration. */}
+      {/* The start button is behind the cover's "Cancel": a double tap there must not start another calibration. */}
       <PressGuard isInFront={!isCalibrating}>
         <RobotWithCard
           robot={{ zefra, pemko }}
@@ -48,7 +48,7 @@ export function RobotCalibration() {
         />
       </PressGuard>
       {isCalibrating && (
-        // The cover's "Cancel" button appears over the start button, which was just pressed.
+        // The user has just pressed the start button. A second tap there must not press the cover's "Cancel".
         <PressGuard>
           <View style={styles.cover}>
             <CalibrationModal visible text={t("common.components.robotCalibration.calibrating")} onCancel={uncover} />

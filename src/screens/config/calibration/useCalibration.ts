@@ -17,7 +17,7 @@ import { useTranslation } from "@/texts";
 export function useCalibration() {
   const { t } = useTranslation();
   const stops = useStops(({ done }) => done);
-  /** The number of stops when the calibration began. The next stop ends it. */
+  /** The number of stops when the calibration began. Any later stop has ended the calibration. */
   const [begunAt, setBegunAt] = useState<number>();
 
   const starting = useFlow(async (step) => {

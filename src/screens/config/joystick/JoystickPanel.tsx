@@ -41,7 +41,7 @@ export function JoystickPanel() {
         <CalibrationRow of="stickTriggerCalibration" />
         <CalibrationRow of="gyroCalibration" />
       </PanelCard>
-      {/* The robot that the gamepad controls, dimmed while it is not connected. */}
+      {/* The robot that the gamepad controls, dimmed while no gamepad is connected. */}
       <Portrait style={[styles.walking, !isConnected && styles.idle]} of={{ zefra, pemko }} />
     </>
   );

@@ -21,7 +21,7 @@ type NameDialogProps = {
   onConfirm: (name: string) => void;
 };
 
-/** Asks for the name of something new, or for another name. */
+/** Asks for the name of a new group or document, or for another name of a group. */
 export const NameDialog = ({ isOpen, ...dialog }: NameDialogProps & { isOpen: boolean }) =>
   isOpen && <OpenDialog {...dialog} />;
 

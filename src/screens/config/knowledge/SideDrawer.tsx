@@ -23,7 +23,7 @@ type SideDrawerProps = {
   children: ReactNode;
 };
 
-/** Short and in place: on a slow tablet, sliding in from the edge would delay a stop. */
+/** The drawer fades in quickly. On a slow tablet, sliding in from the edge would delay a stop. */
 const fadeIn: CSSAnimationProperties = { animationName: { from: { opacity: 0 } }, animationDuration: 100 };
 
 /** A panel as high as the screen, at its right edge. */

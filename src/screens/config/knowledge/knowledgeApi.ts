@@ -13,11 +13,12 @@ export const FILE_REQUIRED_CODE = "03010301";
 const DATASET_NOT_FOUND_CODE = "03040201";
 export const SUCCESS_CODE = "00000000";
 
+/** A group of documents. The service calls it a dataset. */
 export type KnowledgeDataset = { id: string; name: string; documentCount: number };
 export type KnowledgeFile = {
   id: string;
   name: string;
-  /** The progress of the service in reading the document, such as "RUNNING". */
+  /** How far the service is in reading the document, such as "RUNNING". See `resolveDocumentStatus`. */
   status: string;
   uploadedAt?: string | number;
   failureReason: string;
@@ -136,6 +137,7 @@ export const setEnabledKnowledgeDocuments = async (robot_sn: string, { datasetId
 const isTime = (value: unknown): value is string | number => !!value && ["string", "number"].includes(typeof value);
 const namesOf = ({ id, name }: Record<string, unknown>) => ({ id: trimmedText(id), name: trimmedText(name) });
 
+/** Returns the data of a reply. Throws if the service has refused the request. */
 export function unwrap(reply: unknown) {
   // The reply may come from somewhere else, such as the login page of a hotel's Wi-Fi.
   if (!isRecord(reply)) throw new Error("The reply is not the service's");

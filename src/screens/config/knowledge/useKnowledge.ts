@@ -19,7 +19,7 @@ export type KnowledgeDocument = Omit<KnowledgeFile, "status"> & {
   isChanging: boolean;
 };
 
-/** A robot's documents by group, and which of them the robot uses. */
+/** A robot's documents by group, and which of them the robot uses. Another robot gets a new panel in `ConfigScreen`. */
 export function useKnowledge(robot: string) {
   const groups = useGroups(robot);
   const group = groups.chosen?.id ?? "";
@@ -31,7 +31,7 @@ export function useKnowledge(robot: string) {
     await step(groups.load());
     await step(selection.read());
   });
-  useWhile(!!robot, opening, robot);
+  useWhile(!!robot, opening);
 
   const documents = files.map((file): KnowledgeDocument => {
     const isEnabled = enabled.documentIds.includes(file.id);

@@ -22,7 +22,7 @@ const dark = { zefra: zefraOff, pemko: pemkoOff };
 export function LightPanel() {
   const styles = useStyles();
   const { t } = useTranslation();
-  // Read only once: after that, the switch changes only with the robot's answers.
+  // The robot's reports are read only once. After that, the switch changes only with the answers to its commands.
   const [light, setLight] = useState(() => robotNow().lightStatus);
   const [isBusy, setIsBusy] = useState(false);
 

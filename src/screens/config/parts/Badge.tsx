@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A small mark next to a name, such as "Default". With `isLive`, it is green or grey. */
+/** A small mark next to a name, such as "Default". It is green if `isLive` is true, and grey if it is false. */
 export function Badge({ label, isLive }: { label: string; isLive?: boolean }) {
   const styles = useStyles();
   return (

@@ -13,7 +13,7 @@ const lights: Portraits = { zefra: zefraLight, pemko: pemkoLight };
 
 type PortraitProps = { of: Portraits; style: ComponentProps<typeof View>["style"] };
 
-/** A picture of the robot as its product line looks, with the soft light of that line. */
+/** Of two pictures, shows the one for the connected robot's product line, on top of a soft glow. */
 export function Portrait({ of, style }: PortraitProps) {
   const line = useProductLine(useRobotStore(({ robot }) => robot.accid));
   return <LitImage style={style} of={{ picture: of[line], light: lights[line] }} resizeMode="contain" />;

@@ -24,7 +24,7 @@ async function readFeatures(): Promise<Enabled> {
   return Object.fromEntries(states.filter(([, enabled]) => typeof enabled === "boolean"));
 }
 
-/** Resolves with the state that the robot reports. Undefined if it reports none. */
+/** Resolves to whether the feature is now on, according to the robot. Undefined if the robot does not say so. */
 async function requestFeature(feature: VisionFeature, enabled: boolean) {
   const { field, request } = features[feature];
   try {
@@ -49,7 +49,7 @@ export function useVision() {
     if (reported.imitation !== undefined) setImitationState(reported.imitation);
   }
 
-  // The app then switches this feature off: see `setImitationState.ts`.
+  // When the robot goes limp, `setImitationState.ts` tells it to end this feature.
   useEffect(() => onLimp(() => setEnabled((others) => ({ ...others, imitation: false }))), []);
 
   const isRead = useRef(false);

@@ -33,7 +33,7 @@ export function VoiceToneRow({ tone, above, isDefault, voices }: VoiceToneRowPro
   const select = t("common.select");
   return (
     <>
-      {/* Hides the lines above and below the highlighted row. */}
+      {/* The line above this row. It is hidden next to the highlighted row. */}
       <View style={[styles.line, (isCurrent || above?.voice === current) && styles.hidden]} />
       <SettingRow
         style={[styles.row, isCurrent && styles.current]}

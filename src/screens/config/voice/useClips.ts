@@ -7,7 +7,7 @@ import { i18n } from "@/texts";
 
 import type { VoiceTone } from "./voiceTones";
 
-/** Plays one clip at a time. A new one replaces the previous one, even if that has not loaded yet. */
+/** Plays one clip at a time. A new clip replaces the previous one, even if the previous one is still loading. */
 export function useClips(media: Media) {
   const [playing, setPlaying] = useState<string>();
   const { run, stop } = useFlow(async (step, { voice, clip }: VoiceTone) => {

@@ -30,8 +30,8 @@ export function useVoiceSwitches() {
   const [switches, setSwitches] = useState<Switches>({ enabled: false, command: false });
 
   /**
-   * Reads both from the robot. Resolves with whether this worked. `pollMs` is the timeout of a poll: its failure is only
-   * logged.
+   * Reads both switches from the robot. Resolves to false if this has failed. A poll passes its timeout as `pollMs`.
+   * The user is not told if a poll fails.
    */
   async function load(step: Step, pollMs?: number) {
     try {

@@ -13,7 +13,7 @@ import { useClips } from "./useClips";
 
 const TOAST_MS = 2_000;
 
-/** The voice of a robot, and samples of all voices. */
+/** The voice that a robot speaks with, and the clips of all voices. */
 export function useVoiceTone(accid: string) {
   const [media] = useState(createMedia);
   const { playing, play, stop } = useClips(media);
@@ -29,7 +29,7 @@ export function useVoiceTone(accid: string) {
       console.warn("[config] fetch robot voice identity failed", error);
     }
   });
-  useWhile(!!accid, reading, accid);
+  useWhile(!!accid, reading);
 
   const [chosen, setChosen] = useState("");
   const changing = useFlow(async (step, voice: string) => {

@@ -20,7 +20,7 @@ const getWakeWordPinyin = (word: string) =>
 export function useWakeWord() {
   const [wakeWord, setWakeWord] = useState("");
 
-  /** Resolves with whether the wake word could be read. */
+  /** Resolves to true if the wake word could be read. */
   async function load(step: Step) {
     try {
       const { word } = (await step(robotApi.boundTo(step).requestAudioGetWakeupWord())).data;

@@ -29,11 +29,11 @@ export const voiceTones: Record<ProductLine, VoiceTone[]> = {
   zefra: ["Maia", "Jennifer", "Katerina", "Mia", "Serena", "Sohee"].map(tone),
 };
 
-const SHORT = 3;
+const SHORT_LENGTH = 3;
 
-/** The default voice, the current one, and as many others as there is room for. */
+/** The voices that a folded list shows: the default one, the current one, and the first of the others. */
 export function shortList(tones: VoiceTone[], current?: string) {
   const kept = tones.filter(({ voice }, i) => i === 0 || voice === current);
-  const others = tones.filter((tone) => !kept.includes(tone)).slice(0, SHORT - kept.length);
+  const others = tones.filter((tone) => !kept.includes(tone)).slice(0, SHORT_LENGTH - kept.length);
   return tones.filter((tone) => kept.includes(tone) || others.includes(tone));
 }

@@ -13,8 +13,8 @@ import { KnowledgeDocumentDetailModal } from "./KnowledgeDocumentDetailModal";
 type DocumentListProps = { robot: string; knowledge: Knowledge; found: KnowledgeDocument[] };
 
 /**
- * The documents of a group, to be viewed, enabled and deleted. An open drawer or dialog stays open while they are
- * reloaded.
+ * The documents of a group, to be viewed, enabled and deleted. An open drawer or dialog stays open while the documents
+ * are reloaded.
  */
 export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
   const { t } = useTranslation();
@@ -22,7 +22,7 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
   const { groups, documents, state, isLimitReached, setEnabled, remove } = knowledge;
   const [viewed, setViewed] = useState("");
   const { confirm, confirmDialog } = useConfirm();
-  // After a failure, it may be unknown whether the robot uses the document.
+  // After a failure, the drawer closes, since it may be unknown whether the robot uses the document.
   const shown = state === "failed" ? undefined : documents.find(({ id }) => id === viewed);
 
   async function ask(about: "disable" | "delete", id: string) {
@@ -34,7 +34,7 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
     });
     if (!isConfirmed) return;
     if (about === "disable") return void setEnabled(id, false);
-    setViewed((last) => (last === id ? "" : last));
+    setViewed((open) => (open === id ? "" : open));
     void remove(id);
   }
   // The same functions for all rows, so that rendered rows do not render again when others are added.
@@ -45,7 +45,7 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
       <FlatList
         data={useDeferredValue(found)}
         keyExtractor={({ id }) => id}
-        // Without this, a browser shows an empty area after fast scrolling. Separators would have the same effect.
+        // Without this, a browser shows an empty area after fast scrolling. With separators, it would do so again.
         getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
         initialNumToRender={5}
         maxToRenderPerBatch={2}

@@ -15,8 +15,8 @@ export function useDocuments(robot: string, group: string, onCount: (group: stri
   const [listing, setListing] = useState<Listing>();
   const reading = useFlow(async (step) => {
     // Documents that are reloaded stay visible. Otherwise, a long list would jump to its start.
-    setListing((last) =>
-      last?.group === group && last.state === "ready" ? last : { group, state: "loading", files: [] },
+    setListing((before) =>
+      before?.group === group && before.state === "ready" ? before : { group, state: "loading", files: [] },
     );
     try {
       let files = await step(getKnowledgeFiles(robot, group));
@@ -40,8 +40,8 @@ export function useDocuments(robot: string, group: string, onCount: (group: stri
   return {
     files: isKnown ? listing.files : [],
     state: !group ? "ready" : isKnown ? listing.state : "loading",
-    /** Reloads the documents of the selected group. */
-    read: () => setReloads((last) => last + 1),
+    /** Reloads the documents of the selected group, even if another one was selected when the caller was rendered. */
+    read: () => setReloads((count) => count + 1),
   };
 }
 

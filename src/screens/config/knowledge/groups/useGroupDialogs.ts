@@ -13,7 +13,7 @@ import {
 } from "../knowledgeApi";
 import type { KnowledgeGroups, KnowledgeGroup } from "./useGroups";
 
-/** Only one dialog is open at a time: the list closes while one of its groups is renamed or deleted. */
+/** Only one dialog is open at a time: the list of groups closes while one of them is renamed or deleted. */
 type OpenDialog = { is: "create" | "list" } | { is: "rename" | "delete"; group: KnowledgeGroup };
 
 /** Creates, renames and deletes the groups of a robot's documents. */

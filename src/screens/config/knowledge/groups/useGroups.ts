@@ -29,7 +29,8 @@ export function useGroups(robot: string) {
 
   /** Returns the new list, or an empty one if it cannot be read. */
   async function load() {
-    setState((last) => (last === "ready" ? last : "loading"));
+    // The documents stay visible while the groups are reloaded.
+    setState((before) => (before === "ready" ? before : "loading"));
     try {
       const found = await findDatasets(robot);
       setDatasets(found);
@@ -49,7 +50,7 @@ export function useGroups(robot: string) {
     state,
     load,
     setCount: (id: string, documentCount: number) =>
-      setDatasets((last) => last.map((dataset) => (dataset.id === id ? { ...dataset, documentCount } : dataset))),
+      setDatasets((all) => all.map((dataset) => (dataset.id === id ? { ...dataset, documentCount } : dataset))),
   };
 }
 

@@ -10,12 +10,12 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 export function useScrollToChosen(chosen: string | undefined, margin: number) {
   const { scaledWidth } = useDesignScale();
   const row = useRef<ScrollView>(null);
-  const sight = useRef({ left: 0, width: 0 });
+  const visible = useRef({ left: 0, width: 0 });
   const chips = useRef<Record<string, { x: number; width: number }>>({});
 
   /** Called for each layout and each selection, since these come in any order. */
   function reveal() {
-    const { left, width } = sight.current;
+    const { left, width } = visible.current;
     const chip = chips.current[chosen ?? ""];
     if (!chip || width === 0) return;
     const start = chip.x - scaledWidth(margin);
@@ -29,11 +29,11 @@ export function useScrollToChosen(chosen: string | undefined, margin: number) {
   return {
     row,
     onRowLayout({ nativeEvent }: LayoutChangeEvent) {
-      sight.current.width = nativeEvent.layout.width;
+      visible.current.width = nativeEvent.layout.width;
       reveal();
     },
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-      sight.current.left = nativeEvent.contentOffset.x;
+      visible.current.left = nativeEvent.contentOffset.x;
     },
     onChipLayout(id: string, { nativeEvent }: LayoutChangeEvent) {
       chips.current[id] = nativeEvent.layout;
