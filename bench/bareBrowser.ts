@@ -9,16 +9,16 @@ import WebSocket from "ws";
 import { findChromium } from "../e2e/findChromium";
 
 /**
- * Opens a page without Playwright, which is controlled through this one socket. Playwright adds scripts to each page,
- * records all replies, and stores the stack of every error: each can take a third of a second with the CPU slowed four
- * times. `args` are further arguments for the browser.
+ * Opens a page without Playwright, and controls it through a socket. Playwright adds scripts to each page, records all
+ * replies, and stores the stack of every error. With the CPU slowed four times, each of these can take a third of a
+ * second. `args` are further arguments for the browser.
  */
 export async function openBarePage(args: string[] = []) {
   const profile = mkdtempSync(join(tmpdir(), "bench-"));
   const flags = ["--headless", "--remote-debugging-port=0", "--no-first-run", "--lang=en-US", "--window-size=1280,800"];
   const asRoot = process.getuid?.() === 0 ? ["--no-sandbox"] : [];
   const browser = spawn(findChromium(), [...flags, ...asRoot, ...args, `--user-data-dir=${profile}`, "about:blank"]);
-  // Otherwise the browser would stay if the measure fails.
+  // Ends the browser even if the measure fails before it calls `close`.
   process.once("exit", () => browser.kill());
   const port = await new Promise<string>((resolve) =>
     browser.stderr.on("data", (text) => {
@@ -36,12 +36,12 @@ export async function openBarePage(args: string[] = []) {
     replies.get(id)?.(result as never);
     replies.delete(id);
   });
-  let lastId = 0;
+  let latestId = 0;
   return {
     send: <Result>(method: string, params: object = {}) =>
       new Promise<Result>((resolve) => {
-        replies.set(++lastId, resolve);
-        socket.send(JSON.stringify({ id: lastId, method, params }));
+        replies.set(++latestId, resolve);
+        socket.send(JSON.stringify({ id: latestId, method, params }));
       }),
     async close() {
       const ended = new Promise((resolve) => browser.once("exit", resolve));

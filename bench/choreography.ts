@@ -12,15 +12,16 @@ import { countFrames } from "./frames";
 import { percentile } from "./percentile";
 import { countTimers, watchTimers } from "./timers";
 
-export const editor = (work: string) => `/(creation)/choreograph?danceName=${work}`;
-export const loaded = (page: Page) => page.getByText("Work loaded onto the timeline").waitFor({ timeout: 90_000 });
+export const editorRoute = (work: string) => `/(creation)/choreograph?danceName=${work}`;
+export const untilWorkLoaded = (page: Page) =>
+  page.getByText("Work loaded onto the timeline").waitFor({ timeout: 90_000 });
 
 /** How smoothly a long choreography moves, and how well its tracks stay in sync. */
 export async function measureChoreography(open: Open): Promise<Figure[]> {
   return [
     ...(await measureFrames(open)),
-    await measureStep(open),
-    await measureClips(open),
+    await measureSoundDelays(open),
+    await measureFreezes(open),
     ...(await measureLeftovers(open)),
   ];
 }
@@ -37,8 +38,13 @@ function storeLongWork({ content, accounts }: Cloud) {
   };
   const [owner] = accounts.accounts;
   content.works.add({
-    ...{ owner: owner!, robotType: "HU_Q73_01", kind: "choreography", name: "Long", displayName: "Long" },
-    ...{ duration: 300, modifiedAt: new Date().toISOString() },
+    owner: owner!,
+    robotType: "HU_Q73_01",
+    kind: "choreography",
+    name: "Long",
+    displayName: "Long",
+    duration: 300,
+    modifiedAt: new Date().toISOString(),
     files: new Map([
       ...names.map((name) => [name, mediaFile("videos/bow.mp4")] as const),
       [song.file, mediaFile(`songs/${song.file}`)],
@@ -50,8 +56,8 @@ function storeLongWork({ content, accounts }: Cloud) {
 async function measureFrames(open: Open): Promise<Figure[]> {
   const { page, cloud, slowDown, close } = await open("/home");
   storeLongWork(cloud);
-  await page.goto(new URL(editor("Long"), page.url()).href);
-  await loaded(page);
+  await page.goto(new URL(editorRoute("Long"), page.url()).href);
+  await untilWorkLoaded(page);
   const touch = await touchScreen(page);
   await pause(3_500);
   await slowDown(4);
@@ -85,11 +91,11 @@ async function pinch(touch: Touch) {
 }
 
 /** Compares picture and sound ten times a second, for a minute with twenty starts and seeks. */
-async function measureStep(open: Open): Promise<Figure> {
+async function measureSoundDelays(open: Open): Promise<Figure> {
   const { page, close } = await open("/home");
   await watchPlayers(page);
-  await page.goto(new URL(editor("Summer-Party"), page.url()).href);
-  await loaded(page);
+  await page.goto(new URL(editorRoute("Summer-Party"), page.url()).href);
+  await untilWorkLoaded(page);
   const touch = await touchScreen(page);
   const readings: number[] = [];
   for (let i = 0; i < 20; i++) {
@@ -123,47 +129,48 @@ async function measureStep(open: Open): Promise<Figure> {
   };
 }
 
-/** How long the picture stands still between two clips when each file takes 300 ms to answer. */
-async function measureClips(open: Open): Promise<Figure> {
+/** How long the picture freezes between two clips if the cloud takes 300 ms to send each file. */
+async function measureFreezes(open: Open): Promise<Figure> {
   const { page, cloud, close } = await open("/home");
   await watchPlayers(page);
   storeLongWork(cloud);
-  await page.goto(new URL(editor("Long"), page.url()).href);
-  await loaded(page);
+  await page.goto(new URL(editorRoute("Long"), page.url()).href);
+  await untilWorkLoaded(page);
   cloud.content.manner.delayMs = 300;
   await press(page, "Preview");
-  const standing = await page.evaluate(async () => {
+  const freezes = await page.evaluate(async () => {
     const { players } = window as unknown as { players: HTMLMediaElement[] };
     const videos = () => players.filter((player) => player.muted && player.isConnected);
-    const stands: number[] = [];
-    let now = "";
-    let before = "";
+    const freezes: number[] = [];
+    /** The file and the position of the picture that is shown. */
+    let shown = "";
+    let shownFile = "";
     let movedAt = performance.now();
     const start = performance.now();
     while (performance.now() - start < 62_000) {
       await new Promise(requestAnimationFrame);
       const video = videos().find((player) => !player.paused);
-      const at = video ? `${video.currentSrc} ${video.currentTime}` : now;
-      if (at === now) continue;
-      const source = at.split(" ")[0]!;
-      if (before && source !== before) stands.push(performance.now() - movedAt);
-      before = source;
-      now = at;
+      const picture = video ? `${video.currentSrc} ${video.currentTime}` : shown;
+      if (picture === shown) continue;
+      const file = picture.split(" ")[0]!;
+      if (shownFile && file !== shownFile) freezes.push(performance.now() - movedAt);
+      shownFile = file;
+      shown = picture;
       movedAt = performance.now();
     }
-    return stands;
+    return freezes;
   });
   await close();
-  if (standing.length < 15) throw new Error(`Only ${standing.length} changes of clip`);
+  if (freezes.length < 15) throw new Error(`Only ${freezes.length} changes of clip`);
   return {
     name: "Time for which the picture freezes between two clips, 95 %",
-    value: percentile(standing, 0.95),
+    value: percentile(freezes, 0.95),
     limit: 100,
     unit: "ms",
   };
 }
 
-/** Opens, plays and leaves a stored work twenty times. */
+/** Opens, plays and leaves a stored work twenty times, and counts the timers and players that this leaves behind. */
 async function measureLeftovers(open: Open): Promise<Figure[]> {
   const { page, close } = await open("/home");
   await watchPlayers(page);
@@ -178,7 +185,7 @@ async function measureLeftovers(open: Open): Promise<Figure[]> {
   const before = await leftovers();
   for (let i = 0; i < 20; i++) {
     await card.click();
-    await loaded(page);
+    await untilWorkLoaded(page);
     await press(page, "Preview");
     await page.getByText("00:01", { exact: true }).waitFor();
     await page.getByRole("button", { name: "Dance Builder", exact: true }).last().click();

@@ -5,13 +5,14 @@ import type { Figure, Open } from "./figure";
 import { rollDice } from "./random/dice";
 import { ways } from "./ways";
 
-/** Each way to move the robot is tried with each kind of cut, several times. */
+/** Names in `ways`. */
 const movements = ["the remote", "a dance", "a task from its editor"];
+/** Each of the three movements is tried six times with each of the three kinds of cuts. */
 const TRIES = 54;
 /** The number of browsers that run at the same time. */
 const LANES = 3;
 const LIMIT_MS = 1_500;
-/** In milliseconds: how long the robot is watched after the slide. It must not get up again. */
+/** In milliseconds: how long the robot is watched after the slide, since it must not get up again. */
 const WATCHED_MS = 3_000;
 
 const cuts: Record<string, (robot: SimulatedRobot) => void> = {
@@ -35,7 +36,10 @@ function keepCutting(cut: () => void, dice: () => number) {
   return () => clearTimeout(timer);
 }
 
-/** Resolves to the time from the release of the stop slider until the robot lies still for good. */
+/**
+ * Slides the stop slider once, while the link is cut again and again. `stoppedMs` is the time from the release of the
+ * slider until the robot lies still for good. `faults` says what else went wrong.
+ */
 async function tryOnce(open: Open, address: string, seed: number) {
   const way = ways[movements[seed % 3]!]!;
   const [kind, cut] = Object.entries(cuts)[Math.floor(seed / 3) % 3]!;

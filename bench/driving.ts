@@ -4,7 +4,7 @@ import type { Figure, Open, OpenedApp } from "./figure";
 import { flood } from "./flood";
 import { percentile } from "./percentile";
 
-/** The positions of the fingers, at 1280 × 800. */
+/** Touches of the left and the right pad, and of the stop slider's knob, in pixels. */
 const left = { x: 225, y: 570, id: 1 };
 const right = { x: 1000, y: 613, id: 2 };
 const knob = { x: 1006, y: 354, id: 1 };

@@ -27,7 +27,7 @@ export async function measureFleet(open: Open): Promise<Figure[]> {
   const app = await open("/(swarm)");
   const { page, cloud } = app;
   const fleet = await startFleet(cloud, { count: ROBOTS });
-  // All of these robots know the same dance.
+  // With ids of the same product line, all robots know the same dances.
   fleet.robots.forEach((robot, i) => robot.change({ accid: `HU_Q73_01_${100 + i}` }));
   let turn = 0;
   const reporting = setInterval(() => fleet.robots[turn++ % ROBOTS]!.change({}), 100 / ROBOTS);
@@ -50,7 +50,7 @@ export async function measureFleet(open: Open): Promise<Figure[]> {
   return figures;
 }
 
-/** Opens the task's list of robots, in which all but the last one are selected. */
+/** Stores a task for all robots except one, and opens the list in which these robots are selected. */
 async function openTask(page: Page, { robots }: Fleet) {
   const devices = robots.slice(0, -1).map(({ state }) => state.accid);
   const work = { workId: "dance:d", workName: "D", workMapping: "disco_fever", workSource: "official_dance" };
@@ -117,13 +117,21 @@ async function measureTogether(page: Page, fleet: Fleet, touch: Touch): Promise<
   ];
 }
 
-/** Cancels, leaves, refreshes and exits at different moments, sometimes with robots that lose their link. */
+/** Cancels, leaves, refreshes and exits at different moments, sometimes with robots that lose their connection. */
 async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promise<Figure> {
   const { robots } = fleet;
   const started = () =>
     robots.flatMap(({ received }) => received.filter(({ title }) => title === "request_dance")).length;
   const areDancing = () => robots.some(({ state }) => state.controller_sequence_state === "running");
   const slider = page.getByRole("slider", { name: "Slide to Exit" });
+  const cancels = [
+    () => tryToPress(page, "Cancel run"),
+    () => page.goBack(),
+    async () => {
+      await tryToPress(page, "Cancel run");
+      await tryToPress(page, "Refresh");
+    },
+  ];
   let faults = 0;
   for (let i = 0; i < TRIES; i++) {
     await toRobots(page);
@@ -133,15 +141,12 @@ async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promis
     }
     await run(page);
     await pause(i * 50);
+    // Of five tries, three cancel the run. The others wait for the exit slider, the last of them with lost connections.
+    const cancel = cancels[i % 5];
+    await cancel?.();
     if (i % 5 === 4) robots.slice(0, 3).forEach((robot) => robot.drop());
-    if (i % 5 === 0) await tryToPress(page, "Cancel run");
-    if (i % 5 === 1) await page.goBack();
-    if (i % 5 === 2) {
-      await tryToPress(page, "Cancel run");
-      await tryToPress(page, "Refresh");
-    }
-    // If it is too late to cancel, there is an exit slider.
-    if (i % 5 > 2 || (await slider.isVisible())) {
+    // If it was too late to cancel, there is an exit slider, too.
+    if (!cancel || (await slider.isVisible())) {
       await slider.waitFor({ timeout: 5_000 }).catch(() => {});
       await pause(100);
       if (await slider.isVisible()) await slideToExit(touch);

@@ -7,28 +7,32 @@ import type { Figure } from "./figure";
 import { watchSlider } from "./sight";
 
 const INTERRUPT = "request_interrupt_action_joystick";
-/** In milliseconds: one frame, and the delay of this machine. */
+/** In milliseconds: how late the slider may be, since drawing a frame takes time. */
 const FRAME_DELAY_MS = 60;
 
-/** The ways in which one robot of a fleet misbehaves, and how long it does so. */
+/** The ways in which one robot of a fleet can misbehave. */
 const misbehaviours: ((robot: SimulatedRobot) => void)[] = [
-  // It starts late, perhaps after the exit.
+  // Starts late, perhaps after the exit.
   (robot) => robot.answer("request_dance", { result: "success" }, { delayMs: 1_500 }),
-  // It answers the exit, but continues.
+  // Answers the exit, but continues.
   (robot) => robot.answer(INTERRUPT, { result: "" }),
+  // Ignores the exit.
   (robot) => robot.answer(INTERRUPT, undefined),
+  // Answers the exit late.
   (robot) => robot.manner(INTERRUPT, { delayMs: 1_500 }),
+  // Is out of reach soon after its start.
   (robot) =>
     robot.answer("request_dance", () => {
       setTimeout(robot.leave, 300);
       return { result: "success" };
     }),
 ];
+/** In milliseconds: how long the robot continues to misbehave after the exit. */
 const MISBEHAVIOUR_MS = 4_000;
 
 /**
- * Measures whether every frame shows the exit slider, or that the exit is in progress, as long as a robot moves.
- * `slide` starts the fleet, and uses the exit slider `afterMs` later.
+ * As long as a robot moves, every frame must show the exit slider, or that the exit is in progress. Counts the tries in
+ * which this was not so. `slide` starts the fleet, and uses the exit slider `afterMs` later.
  */
 export async function measureSliderVisibility(
   page: Page,

@@ -1,7 +1,7 @@
 import { pause } from "../simulator/pause";
 import type { OpenedApp } from "./figure";
 
-/** Sends many reports of the robot's state, each with another battery level. Resolves to the last level. */
+/** Makes the robot report its state many times, each time with another battery level. Resolves to the final level. */
 export async function flood({ robot }: OpenedApp, pushesPerSecond: number, seconds: number) {
   const start = performance.now();
   for (let sent = 0; sent < pushesPerSecond * seconds; await pause(5)) {

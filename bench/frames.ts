@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 
-/** The average frames per second over this time. */
+/** Resolves to the average number of frames per second. */
 export const countFrames = (page: Page, seconds: number) =>
   page.evaluate(
     (ms) =>

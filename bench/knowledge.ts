@@ -7,7 +7,7 @@ import { finger } from "./fingers";
 import { percentile } from "./percentile";
 
 const ROBOT_ADDRESS = "127.0.0.10";
-/** The knob of the stop slider. */
+/** The position of the stop slider's knob, in pixels. */
 const knob = { x: 1041, y: 44 };
 
 /** Whether a stop still works at once while the app opens large data on a slow CPU. */
@@ -96,7 +96,7 @@ async function openApp(url: string) {
     find,
     press: (name: string) => find(name, "element.click()"),
     slowDown: (rate: number) => send("Emulation.setCPUThrottlingRate", { rate }),
-    /** Does not wait for the page: like a real finger, it is lifted after a fifth of a second, even if the page is busy. */
+    /** Does not wait for the page: a real finger is also lifted after a fifth of a second, even if the page is busy. */
     async slideToStop() {
       void touch("touchStart", finger(1, knob.x, knob.y));
       for (let moved = 20; moved <= 220; moved += 20) {

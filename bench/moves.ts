@@ -5,64 +5,81 @@ import type { Figure, Open } from "./figure";
 import { watchSlider } from "./sight";
 import { type Run, type Way, ways } from "./ways";
 
-/** With this number of tries, each behaviour of the robot meets each way to end a job. */
+/** With this number of tries, each of the robot's misbehaviours is combined with each way to end a job. */
 const TRIES = 24;
 /** The number of browsers that run at the same time. */
 const LANES = 6;
+/** In milliseconds: how late a misbehaving robot answers or begins. */
 const DELAY_MS = 2_500;
 /** In milliseconds: how long each try is watched after its job has ended. Any late command has arrived by then. */
 const WATCHED_MS = 4_500;
 /** In milliseconds: how long it takes until the app knows the robot's state. */
 const REPORTED_MS = 300;
 
-/** The commands that come before most movements. They take long here, so that many jobs end during them. */
+/** The commands that come before most movements. The robot answers late, so that many jobs end before the answer. */
 const readying = [
-  ...["set_motion_engine", "get_action_library_status", "set_walk_mode", "enter_teaching"],
-  ...["workflow_validate", "workflow_task_load", "canncel_navi"],
-].map((name) => `request_${name}`);
+  "request_set_motion_engine",
+  "request_get_action_library_status",
+  "request_set_walk_mode",
+  "request_enter_teaching",
+  "request_workflow_validate",
+  "request_workflow_task_load",
+  "request_canncel_navi",
+];
+/** In milliseconds: how late the robot answers these commands. */
 const READYING_MS = 500;
 
 const stops = ["request_damping", "request_interrupt_action_joystick", "request_workflow_stop", "request_canncel_navi"];
-const misbehaviours: Record<string, (robot: SimulatedRobot, order: string) => void> = {
+const misbehaviours = {
   "answers late": (robot, order) => robot.manner(order, { delayMs: DELAY_MS }),
   "begins late": (robot, order) => robot.manner(order, { startDelayMs: DELAY_MS }),
   "never answers": (robot, order) => robot.manner(order, { delayMs: 600_000 }),
   "confirms a stop and goes on": (robot) =>
     // The robot ignores these only while it moves: to start a tour, the app first ends the previous one.
     stops.forEach((title) => robot.answer(title, () => ({ result: "success", isIgnored: isMoving(robot) }))),
-};
+} satisfies Record<string, (robot: SimulatedRobot, order: string) => void>;
 
 type Orders = SimulatedRobot["received"];
 const beginnings = [
-  ...["standup", "lie_down", "from_stand_to_sit", "calibrate", "dance", "action_sync", "enter_videomimic"],
-  ...["enter_teaching", "start_teaching", "playback_trajectory", "start_task", "continue_task"],
-  ...["workflow_run", "workflow_task_run"],
-].map((name) => `request_${name}`);
-/** No such command may follow the end of a job. */
+  "request_standup",
+  "request_lie_down",
+  "request_from_stand_to_sit",
+  "request_calibrate",
+  "request_dance",
+  "request_action_sync",
+  "request_enter_videomimic",
+  "request_enter_teaching",
+  "request_start_teaching",
+  "request_playback_trajectory",
+  "request_start_task",
+  "request_continue_task",
+  "request_workflow_run",
+  "request_workflow_task_run",
+];
+/** Whether a command begins a movement. No such command may follow the end of a job. */
 const begins = ({ title, data }: Orders[number]) =>
   beginnings.includes(title) ||
   (title === "request_set_motion_engine" && data.mode === 1) ||
   (title === "request_set_walk_vel" && !!(data.x || data.y || data.yaw));
-/** After a stop, these are not allowed either: the robot would get up to leave its mode. */
+/** Whether a stopped robot would get up for a command. It also gets up to leave its mode. */
 const moves = (order: Orders[number]) => begins(order) || /walk_mode|motion_engine|stop_teaching/.test(order.title);
 
 const until = async (isSo: () => boolean) => {
   for (const start = Date.now(); !isSo() && Date.now() < start + 1_000;) await pause(5);
 };
-/** Uses a slider. The returned function returns all commands that the robot has received since. */
+/** Slides until the robot receives the command `title`. The returned function returns all commands after this one. */
 async function slideFor({ page, robot, touch }: Run, { thumb }: Way, name: string, distance: number, title: string) {
   const before = robot.received.length;
   const knob = page.getByRole("slider", { name }).last();
-  const isHeard = () => robot.received.findIndex((order, i) => i >= before && order.title === title);
-  // If the overlay of a run opens at this moment, the stop slider moves to another place. A person would then slide
-  // again there.
-  for (let slides = 0; slides < 2 && isHeard() < 0; slides++) {
+  const receivedAt = () => robot.received.findIndex((order, i) => i >= before && order.title === title);
+  // If the overlay of a run opens at this moment, the slider moves away. A person would then slide again.
+  for (let slides = 0; slides < 2 && receivedAt() < 0; slides++) {
     await slideKnob(touch, knob, distance, ...(thumb ? [thumb] : [])).catch(() => {});
-    await until(() => isHeard() >= 0);
+    await until(() => receivedAt() >= 0);
   }
-  const heard = isHeard();
-  if (heard < 0) throw new Error(`"${name}" was used, but the robot received no command`);
-  return () => robot.received.slice(heard + 1);
+  const place = receivedAt();
+  if (place < 0) throw new Error(`"${name}" was used, but the robot received no command`);
+  return () => robot.received.slice(place + 1);
 }
 const stop = async (run: Run, way: Way) => {
   const later = await slideFor(run, way, "Slide to E-Stop", 240, "request_damping");
@@ -72,7 +89,7 @@ const stop = async (run: Run, way: Way) => {
 /**
  * The ways to end a job. Each resolves to a function that returns the commands that should not have been sent since.
  */
-const endings: Record<string, (run: Run, way: Way) => Promise<() => Orders>> = {
+const endings = {
   "a stop": stop,
   async "an exit"(run, way) {
     if (way.exit) {
@@ -108,8 +125,8 @@ const endings: Record<string, (run: Run, way: Way) => Promise<() => Orders>> = {
     const { length } = robot.received;
     return () => robot.received.slice(length).filter(moves);
   },
-};
-/** Commands that arrive within this time were sent before the end. */
+} satisfies Record<string, (run: Run, way: Way) => Promise<() => Orders>>;
+/** The commands that begin a movement after a job has ended. Those that arrive within `ms` were sent before the end. */
 async function since(robot: SimulatedRobot, ms: number) {
   await pause(ms);
   const { length } = robot.received;
@@ -129,9 +146,9 @@ const isMoving = ({ state, listenerCount }: SimulatedRobot) =>
 /** Resolves to descriptions of what went wrong. */
 async function tryOnce(open: Open, address: string, way: Way, i: number) {
   const { route, order, robot: state, begin } = way;
-  const [kind, misbehave] = Object.entries(misbehaviours)[i % 4]!;
-  // Shifts the endings by one after twelve tries. In 24 tries, each ending then meets each behaviour once.
-  const [ending, end] = Object.entries(endings)[(i + Math.floor(i / 12)) % 6]!;
+  const kind = Object.keys(misbehaviours)[i % 4] as keyof typeof misbehaviours;
+  // Shifts the endings by one after twelve tries. Otherwise, some misbehaviours and endings would never be combined.
+  const ending = Object.keys(endings)[(i + Math.floor(i / 12)) % 6] as keyof typeof endings;
   const afterMs = (i * 370) % 2_000;
   const app = await open(route, address);
   const { page, robot } = app;
@@ -141,14 +158,15 @@ async function tryOnce(open: Open, address: string, way: Way, i: number) {
     robot.change({ postureMs: 1_500, ...state });
     robot.files.delay(READYING_MS);
     for (const title of readying) robot.manner(title, { delayMs: READYING_MS });
-    misbehave(robot, order);
+    misbehaviours[kind](robot, order);
     const endSight = await watchSlider(page, /Slide to E-Stop|(^| )Stop$/, REPORTED_MS, () => isMoving(robot));
     await begin(run);
     await pause(afterMs);
-    const later = await end(run, way);
+    const later = await endings[ending](run, way);
     await pause(WATCHED_MS);
     // Even a robot that obeys late has stopped by now.
-    if (/stop/.test(ending) && !/confirms/.test(kind) && isMoving(robot)) faults.push("moves again");
+    const isStopped = ending === "a stop" || ending === "its gamepad's stop";
+    if (isStopped && kind !== "confirms a stop and goes on" && isMoving(robot)) faults.push("moves again");
     const orders = later().map(({ title }) => title);
     const bareMs = await endSight();
     if (orders.length > 0) faults.push(`then got ${[...new Set(orders)].join()}`);
@@ -181,7 +199,9 @@ export async function measureMoves(open: Open): Promise<Figure[]> {
   };
   await Promise.all(Array.from({ length: LANES }, work));
   return tries.map(({ name, faults }) => ({
-    ...{ name: `Faults in ${TRIES} tries to interrupt ${name}`, value: faults.length },
-    ...{ limit: 0, unit: "" },
+    name: `Faults in ${TRIES} tries to interrupt ${name}`,
+    value: faults.length,
+    limit: 0,
+    unit: "",
   }));
 }

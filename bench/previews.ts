@@ -11,15 +11,16 @@ export async function measurePreviews(open: Open): Promise<Figure[]> {
   const { page, close } = await open();
   await watchPlayers(page);
   await watchTimers(page);
-  const figures = [await measureStep(page), ...(await measureLeftovers(page))];
+  const figures = [await measureSoundDelay(page), ...(await measureLeftovers(page))];
   await close();
   return figures;
 }
 
+/** In milliseconds: after a start or a seek, the music and the video may need this time to be in sync. */
 const SETTLING_MS = 1_500;
 
 /** Plays a preview from start to end, with a seek in between. */
-async function measureStep(page: Page): Promise<Figure> {
+async function measureSoundDelay(page: Page): Promise<Figure> {
   await page.goto(new URL("/(console)?source=choreography&id=Summer-Party", page.url()).href);
   await page.getByText("0:24", { exact: true }).waitFor();
   await press(page, "Preview");
@@ -52,7 +53,10 @@ async function measureStep(page: Page): Promise<Figure> {
   };
 }
 
-/** Opens previews one after the other, and returns to the home screen after every ten. */
+/**
+ * Opens previews one after the other, with a return to the home screen after every ten. Counts the timers and players
+ * that they leave behind.
+ */
 async function measureLeftovers(page: Page): Promise<Figure[]> {
   await page.goto(new URL("/home", page.url()).href);
   const enter = page.getByRole("button", { name: /Control Center/ });

@@ -6,9 +6,9 @@ type Watching = { gaps?: [from: number, to: number][] };
 const GLIMPSE_MS = 50;
 
 /**
- * Looks in every frame for a slider or button with this name that nothing covers. The returned function ends the
- * search, and resolves to the longest time in milliseconds in which something moved while there was no such slider or
- * button. `lateMs` is how long it takes until the app knows that something moves.
+ * Checks in every frame whether there is a slider or button with this name that nothing covers. The returned function
+ * ends this. It resolves to the longest time in milliseconds in which something moved without such a slider or button.
+ * `lateMs` is how long it may take until the app knows that something has begun to move.
  */
 export async function watchSlider(page: Page, slider: RegExp, lateMs: number, isMoving: () => boolean) {
   await page.evaluate((source) => {
@@ -42,6 +42,7 @@ export async function watchSlider(page: Page, slider: RegExp, lateMs: number, is
       return gaps;
     });
     const isMovingAt = (time: number) => moving.some((moment) => Math.abs(moment - time) < 30);
+    // Right after a start, the app does not know of it yet. Right before an end, the slider may already be gone.
     const isMissed = (time: number) => isMovingAt(time - lateMs) && isMovingAt(time + lateMs);
     const lengths = gaps.map(([from, to]) => {
       const missed = moving.filter((time) => time > from && time < to && isMissed(time));

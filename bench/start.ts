@@ -38,7 +38,7 @@ async function sizeOfScripts({ page }: OpenedApp, address: string) {
   return (await Promise.all(scripts)).reduce((sum, length) => sum + length, 0);
 }
 
-/** Runs in the page from the start. It presses a button until the app reacts. */
+/** A script for the page: from the start, it presses a button until the app reacts. */
 const pressing = `const timer = setInterval(() => {
   const buttonOf = (text) => [...document.querySelectorAll("[role=button]")].find((button) => button.textContent.startsWith(text));
   if (buttonOf("Phone login")) {

@@ -3,11 +3,14 @@ import type { Page } from "@playwright/test";
 import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
 
-const RATE = 16_000;
+/** Speech has 16,000 samples per second, of two bytes each. */
+const BYTES_PER_SECOND = 2 * 16_000;
+/** The size of the header of a WAV file. */
+const HEADER_BYTES = 44;
 
 /**
  * Whether the robot uses its own microphone again each time the talk button is released, and how late speech arrives
- * while it is held.
+ * while the button is held.
  */
 export async function measureTalk(open: Open): Promise<Figure[]> {
   const app = await open();
@@ -71,10 +74,11 @@ async function measureLongHold(app: OpenedApp): Promise<Figure[]> {
   const { page, robot } = app;
   robot.panel.delay(250);
   const earlier = robot.panel.received.length;
+  /** The length of the speech that has reached the robot, in seconds. */
   const arrived = () =>
     robot.panel.received
       .slice(earlier)
-      .reduce((seconds, { body }) => seconds + ((body.audio_b64?.length ?? 0) * 3) / 4 / 2 / RATE, 0);
+      .reduce((seconds, { body }) => seconds + ((body.audio_b64?.length ?? 0) * 3) / 4 / BYTES_PER_SECOND, 0);
 
   await press(page);
   await page.getByText("Release to end").waitFor();
@@ -87,7 +91,7 @@ async function measureLongHold(app: OpenedApp): Promise<Figure[]> {
   await page.mouse.up();
   const held = (Date.now() - since) / 1_000;
   await settle(app);
-  const heard = (robot.panel.recordings.at(-1)!.length - 44) / 2 / RATE;
+  const heard = (robot.panel.recordings.at(-1)!.length - HEADER_BYTES) / BYTES_PER_SECOND;
   return [
     {
       name: "Largest delay of the speech that reaches the robot, over 20 s",

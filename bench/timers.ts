@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 
 import { pause } from "../simulator/pause";
 
-/** Counts the timers of the page. Call this before the page opens. */
+/** Makes the page remember its running timers, for `countTimers`. Call this before the page opens. */
 export const watchTimers = (page: Page) => page.addInitScript(keepTimers);
 
 /** Runs in the page. */
@@ -34,7 +34,7 @@ function keepTimers() {
   });
 }
 
-/** The number of timers that are always there: the lowest count within three seconds. */
+/** Resolves to the lowest number of running timers within three seconds, since short timers are no leftovers. */
 export async function countTimers(page: Page) {
   let fewest = Infinity;
   for (let sample = 0; sample < 60; sample++) {

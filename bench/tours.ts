@@ -6,11 +6,11 @@ import type { Figure, Open } from "./figure";
 import { percentile } from "./percentile";
 
 const museum = "City Museum, floor 1";
-const on = (route: string, more = "") => `/${route}?mapId=${encodeURIComponent(museum)}${more}`;
-export const tour = on("RouteRun", "&id=Short%20visit");
+const inMuseum = (route: string, more = "") => `/${route}?mapId=${encodeURIComponent(museum)}${more}`;
+export const tourRoute = inMuseum("RouteRun", "&id=Short%20visit");
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
-/** Whether a stop works at once during a tour, and whether maps are correct. */
+/** Whether a tour stops at once, and whether the app shows the right map, markers and messages. */
 export async function measureTours(open: Open): Promise<Figure[]> {
   return [
     await measureStops(open),
@@ -37,7 +37,7 @@ async function start(page: Page) {
  * itself.
  */
 async function measureStops(open: Open): Promise<Figure> {
-  const { page, robot, close } = await open(tour);
+  const { page, robot, close } = await open(tourRoute);
   const touch = await touchScreen(page);
   await start(page);
   const stops: number[] = [];
@@ -49,7 +49,7 @@ async function measureStops(open: Open): Promise<Figure> {
   for (let i = 0; i < 20; i++) {
     await button(page, "Stop").click();
     const { x, y } = (await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).boundingBox())!;
-    // A finger needs this time to get there.
+    // A finger needs this time to get to the button.
     await pause(400);
     const lifted = await tap(touch, x + 20, y + 20);
     await page.getByText("Execution Failed").last().waitFor();
@@ -65,9 +65,9 @@ async function measureStops(open: Open): Promise<Figure> {
   };
 }
 
-/** The distance from a tap to the middle of the marker that it has set. */
+/** The largest distance from a tap on the map to the middle of the marker that appears there. */
 async function measureMarkers(open: Open): Promise<Figure> {
-  const { page, close } = await open(on("StationCreate", "&type=add"));
+  const { page, close } = await open(inMuseum("StationCreate", "&type=add"));
   const touch = await touchScreen(page);
   // The map can be tapped when its picture has loaded.
   await page.locator('img[src*="/maps/"]').first().waitFor({ state: "attached" });
@@ -121,7 +121,7 @@ async function measureChoices(open: Open): Promise<Figure> {
   return { name: "Wrong maps after eight series of quick choices", value: wrong, limit: 0, unit: "" };
 }
 
-/** Whether the map stays visible while the robot is mapping, if each picture takes two seconds. */
+/** Whether the map stays visible while the robot is mapping. The robot takes two seconds to send each picture. */
 async function measureLiveMap(open: Open): Promise<Figure> {
   const { page, robot, close } = await open("/mapCreate");
   await button(page, "Create Map").click();

@@ -1,10 +1,10 @@
 import { press } from "../e2e/steps";
 import type { Touch } from "../e2e/touchScreen";
 import type { RobotState } from "../simulator/robot/state";
-import { editor, loaded } from "./choreography";
+import { editorRoute, untilWorkLoaded } from "./choreography";
 import type { OpenedApp } from "./figure";
 import { finger } from "./fingers";
-import { tour } from "./tours";
+import { tourRoute } from "./tours";
 
 export type Run = OpenedApp & { touch: Touch };
 
@@ -14,11 +14,11 @@ export type Way = {
   /** The command that starts the movement. */
   order: string;
   robot?: Partial<RobotState>;
-  /** Does everything up to the last confirmation. */
+  /** Starts the job, including its last confirmation. */
   begin(run: Run): Promise<unknown>;
-  /** A finger that stays on the screen meanwhile. */
+  /** A finger that stays on the screen as long as the robot moves. */
   thumb?: ReturnType<typeof finger>;
-  /** Whether another job can start meanwhile: nothing covers the app, and the robot walks. */
+  /** Whether another job can start before this one has ended: nothing covers the app, and the robot walks. */
   canBeTaken?: boolean;
   /** How the user exits this job, if not with the exit slider or the stop slider. */
   exit?(run: Run): Promise<unknown>;
@@ -50,7 +50,7 @@ const thumb = finger(2, 225, 570);
 
 /** Makes the robot walk the route of a tour. */
 const guiding = (order: string, begin: Way["begin"]): Way => ({
-  route: tour,
+  route: tourRoute,
   order,
   canBeTaken: true,
   begin,
@@ -67,10 +67,10 @@ export const ways: Record<string, Way> = {
   "an own imitation": inConsole(["Mine", "Video to Motion"], "HelloAll", "request_enter_videomimic"),
   "a taught motion": inConsole(["Mine", "Motion Teaching"], "PourTea", "request_playback_trajectory"),
   "a choreography on trial": {
-    route: editor("Summer-Party"),
+    route: editorRoute("Summer-Party"),
     order: "request_action_sync",
     async begin(run) {
-      await loaded(run.page);
+      await untilWorkLoaded(run.page);
       await confirmed("Try on Robot", "Confirm")(run);
     },
   },

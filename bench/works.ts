@@ -3,10 +3,10 @@ import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 
 const WORKS = 500;
-/** In milliseconds: how long each stored file takes. */
+/** In milliseconds: how long the cloud takes to send each stored file. */
 const FILE_MS = 100;
 
-/** How soon a user with many works sees them in the console, the first time and after coming back. */
+/** How soon the console shows a user's many works, the first time and after a visit to another screen. */
 export async function measureWorks(open: Open): Promise<Figure[]> {
   const { page, cloud, close } = await open();
   const { works, manner } = cloud.content;

@@ -22,10 +22,7 @@ const REPORTED_MS = 300;
 
 /** What can happen to a robot that is on a tour, or runs a smart task. */
 export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string) {
-  /**
-   * An event that a timer causes, for example. The robot reacts at once, even if the test has told it to obey the app
-   * late.
-   */
+  /** A mission that this app does not start. The robot begins at once, even if the test makes it obey the app late. */
   const byOthers = (title: string, send: () => Promise<unknown>): Event => ({
     act() {
       robot.recover(title);

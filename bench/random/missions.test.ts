@@ -21,7 +21,7 @@ const manners = {
   "but never answers": () => ({ delayMs: 600_000 }),
 };
 const commands = ["workflow_task_run", "workflow_stop", "start_task", "canncel_navi", "pause_task"];
-/** The robot answers these at some time. Otherwise, the app could not know what others have started. */
+/** The robot always answers these, perhaps late. Otherwise, the app could not know what others have started. */
 const polls = ["workflow_state", "system_status"];
 
 const seeds: string[] = process.env.SEEDS!.split(",");

@@ -28,7 +28,7 @@ export type Scene = Awaited<ReturnType<typeof openScene>>;
 /** Connects the app to a new robot, and opens the screen of a tour, which the robot is ready to start. */
 export async function openScene(seed: string) {
   const robot = await startRobot(address, 0);
-  // Each scene has another id, so that the app uses nothing that it remembers of the last robot.
+  // Each scene has a robot with another id, so that the app uses nothing that it remembers of the previous robot.
   robot.change({ accid: `HU_Q73_01_${seed}`, interact_guidance_mode: true });
   link.connect(`ws://${address}:${robot.port}`);
   await passUntil(() => robotNow().robotStatus === "Walk");
