@@ -10,7 +10,7 @@ import { measureChoreography } from "./choreography";
 import { measureCreation } from "./creation";
 import { measureCuts } from "./cuts";
 import { measureDriving } from "./driving";
-import { type Figure, isWithinLimit, type Open } from "./figure";
+import { type Measurement, isWithinLimit, type OpenApp } from "./measurement";
 import { measureFleet } from "./fleet";
 import { measureImitation } from "./imitate";
 import { measureKnowledge } from "./knowledge";
@@ -26,7 +26,7 @@ import { measureTutorials } from "./tutorials";
 import { measureWorks } from "./works";
 
 const port = 8110;
-const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
+const measures: Record<string, (open: OpenApp) => Promise<Measurement[]>> = {
   start: measureStart,
   driving: measureDriving,
   link: measureLink,
@@ -64,9 +64,11 @@ async function bench(names: string[]) {
   try {
     for (const [name, measure] of Object.entries(measures)) {
       if (names.length && !names.includes(name)) continue;
-      for (const figure of await measure(async (route, robotAddress) => open(await serve(), route, robotAddress))) {
-        isGood &&= isWithinLimit(figure);
-        console.log(lineOf(figure));
+      for (const measurement of await measure(async (route, robotAddress) =>
+        open(await serve(), route, robotAddress),
+      )) {
+        isGood &&= isWithinLimit(measurement);
+        console.log(lineOf(measurement));
       }
     }
   } finally {
@@ -75,9 +77,9 @@ async function bench(names: string[]) {
   process.exit(isGood ? 0 : 1);
 }
 
-function lineOf(figure: Figure) {
-  const { name, value, limit, isAtLeast, unit } = figure;
-  const mark = isWithinLimit(figure) ? "ok  " : "FAIL";
+function lineOf(measurement: Measurement) {
+  const { name, value, limit, isAtLeast, unit } = measurement;
+  const mark = isWithinLimit(measurement) ? "ok  " : "FAIL";
   return `${mark} ${name}: ${Math.round(value * 10) / 10} ${unit} (${isAtLeast ? "at least" : "at most"} ${limit})`;
 }
 

@@ -6,7 +6,7 @@ import { type Touch, touchScreen } from "../e2e/touchScreen";
 import type { Cloud } from "../simulator/cloud/cloud";
 import { mediaFile, textFile } from "../simulator/cloud/content/media";
 import { pause } from "../simulator/pause";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 import { finger, moveFor } from "./fingers";
 import { countFrames } from "./frames";
 import { percentile } from "./percentile";
@@ -17,7 +17,7 @@ export const untilWorkLoaded = (page: Page) =>
   page.getByText("Work loaded onto the timeline").waitFor({ timeout: 90_000 });
 
 /** How smoothly a long choreography moves, and how well its tracks stay in sync. */
-export async function measureChoreography(open: Open): Promise<Figure[]> {
+export async function measureChoreography(open: OpenApp): Promise<Measurement[]> {
   return [
     ...(await measureFrames(open)),
     await measureSoundDelays(open),
@@ -53,7 +53,7 @@ function storeLongWork({ content, accounts }: Cloud) {
   });
 }
 
-async function measureFrames(open: Open): Promise<Figure[]> {
+async function measureFrames(open: OpenApp): Promise<Measurement[]> {
   const { page, cloud, slowDown, close } = await open("/home");
   storeLongWork(cloud);
   await page.goto(new URL(editorRoute("Long"), page.url()).href);
@@ -66,16 +66,16 @@ async function measureFrames(open: Open): Promise<Figure[]> {
     await pause(3_000);
     await press(page, "Pause");
   };
-  const figures: Figure[] = [];
+  const measurements: Measurement[] = [];
   for (const [name, move] of Object.entries({ played: play, scrubbed: scrub, pinched: pinch })) {
     const frames = countFrames(page, 3);
     await move(touch);
     const value = await frames;
     const title = `Frame rate while a choreography of 100 clips is ${name}, CPU slowed 4 times`;
-    figures.push({ name: title, value, limit: 55, isAtLeast: true, unit: "fps" });
+    measurements.push({ name: title, value, limit: 55, isAtLeast: true, unit: "fps" });
   }
   await close();
-  return figures;
+  return measurements;
 }
 
 async function scrub(touch: Touch) {
@@ -91,7 +91,7 @@ async function pinch(touch: Touch) {
 }
 
 /** Compares picture and sound ten times a second, for a minute with twenty starts and seeks. */
-async function measureSoundDelays(open: Open): Promise<Figure> {
+async function measureSoundDelays(open: OpenApp): Promise<Measurement> {
   const { page, close } = await open("/home");
   await watchPlayers(page);
   await page.goto(new URL(editorRoute("Summer-Party"), page.url()).href);
@@ -130,7 +130,7 @@ async function measureSoundDelays(open: Open): Promise<Figure> {
 }
 
 /** How long the picture freezes between two clips if the cloud takes 300 ms to send each file. */
-async function measureFreezes(open: Open): Promise<Figure> {
+async function measureFreezes(open: OpenApp): Promise<Measurement> {
   const { page, cloud, close } = await open("/home");
   await watchPlayers(page);
   storeLongWork(cloud);
@@ -171,7 +171,7 @@ async function measureFreezes(open: Open): Promise<Figure> {
 }
 
 /** Opens, plays and leaves a stored work twenty times, and counts the timers and players that this leaves behind. */
-async function measureLeftovers(open: Open): Promise<Figure[]> {
+async function measureLeftovers(open: OpenApp): Promise<Measurement[]> {
   const { page, close } = await open("/home");
   await watchPlayers(page);
   await watchTimers(page);

@@ -1,9 +1,9 @@
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 
 const WORKS = 500;
 
 /** How soon a user with many works sees the first of them. */
-export async function measureCreation(open: Open): Promise<Figure[]> {
+export async function measureCreation(open: OpenApp): Promise<Measurement[]> {
   const { page, cloud, slowDown, close } = await open();
   const { works } = cloud.content;
   const [work] = [...works].filter(({ name }) => name === "Lilys-Birthday");

@@ -1,11 +1,11 @@
 import { slideKnob, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { SimulatedRobot } from "../simulator/robot/robot";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 import { rollDice } from "./random/dice";
 import { ways } from "./ways";
 
-/** Names in `ways`. */
+/** The ways to move the robot that are tried, by their names in `ways`. */
 const movements = ["the remote", "a dance", "a task from its editor"];
 /** Each of the three movements is tried six times with each of the three kinds of cuts. */
 const TRIES = 54;
@@ -40,7 +40,7 @@ function keepCutting(cut: () => void, dice: () => number) {
  * Slides the stop slider once, while the link is cut again and again. `stoppedMs` is the time from the release of the
  * slider until the robot lies still for good. `faults` says what else went wrong.
  */
-async function tryOnce(open: Open, address: string, seed: number) {
+async function tryOnce(open: OpenApp, address: string, seed: number) {
   const way = ways[movements[seed % 3]!]!;
   const [kind, cut] = Object.entries(cuts)[Math.floor(seed / 3) % 3]!;
   const dice = rollDice(seed).next;
@@ -75,7 +75,7 @@ async function tryOnce(open: Open, address: string, seed: number) {
 }
 
 /** How soon a single slide of the stop slider stops a moving robot whose link is cut again and again. */
-export async function measureCuts(open: Open): Promise<Figure[]> {
+export async function measureCuts(open: OpenApp): Promise<Measurement[]> {
   const seeds = Array.from({ length: TRIES }, (_, i) => i);
   const results: Awaited<ReturnType<typeof tryOnce>>[] = [];
   const work = async (_: unknown, lane: number) => {

@@ -1,7 +1,7 @@
 import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
-import type { Figure, Open, OpenedApp } from "./figure";
-import { flood } from "./flood";
+import type { Measurement, OpenApp, OpenedApp } from "./measurement";
+import { floodWithReports } from "./floodWithReports";
 import { percentile } from "./percentile";
 
 /** Touches of the left and the right pad, and of the stop slider's knob, in pixels. */
@@ -10,7 +10,7 @@ const right = { x: 1000, y: 613, id: 2 };
 const knob = { x: 1006, y: 354, id: 1 };
 
 /** How soon commands arrive at the robot after a touch, measured with real touches in the browser. */
-export async function measureDriving(open: Open): Promise<Figure[]> {
+export async function measureDriving(open: OpenApp): Promise<Measurement[]> {
   const app = await open("/home");
   const touch = await touchScreen(app.page);
   const arrivals = listen(app);
@@ -19,14 +19,14 @@ export async function measureDriving(open: Open): Promise<Figure[]> {
   await app.page.getByRole("button", { name: "Remote" }).click();
   await app.page.getByText("Current Robot Status").waitFor();
   await pause(1_000);
-  const figures = [
+  const measurements = [
     ...(await measureTouches(arrivals, touch)),
     ...(await measureStream(app, arrivals, touch)),
     await measureStops(app, arrivals, touch),
     await measureLoops(app),
   ];
   await app.close();
-  return figures;
+  return measurements;
 }
 
 type Arrival = { at: number; title: string; isZero: boolean };
@@ -43,7 +43,7 @@ function listen({ robot }: OpenedApp) {
   return arrivals;
 }
 
-async function measureTouches(arrivals: Arrival[], touch: Touch): Promise<Figure[]> {
+async function measureTouches(arrivals: Arrival[], touch: Touch): Promise<Measurement[]> {
   const starts: number[] = [];
   const ends: number[] = [];
   for (let i = 0; i < 40; i++) {
@@ -73,12 +73,12 @@ async function measureTouches(arrivals: Arrival[], touch: Touch): Promise<Figure
   ];
 }
 
-async function measureStream(app: OpenedApp, arrivals: Arrival[], touch: Touch): Promise<Figure[]> {
+async function measureStream(app: OpenedApp, arrivals: Arrival[], touch: Touch): Promise<Measurement[]> {
   await touch("touchStart", left);
   await touch("touchStart", left, right);
   await pause(500);
   arrivals.length = 0;
-  await flood(app, 100, 60);
+  await floodWithReports(app, 100, 60);
   const times = arrivals.map(({ at }) => at);
   await touch("touchEnd");
   const gaps = times.slice(1).map((at, i) => at - times[i]!);
@@ -98,7 +98,7 @@ async function measureStream(app: OpenedApp, arrivals: Arrival[], touch: Touch):
   ];
 }
 
-async function measureStops({ page }: OpenedApp, arrivals: Arrival[], touch: Touch): Promise<Figure> {
+async function measureStops({ page }: OpenedApp, arrivals: Arrival[], touch: Touch): Promise<Measurement> {
   const delays: number[] = [];
   for (let i = 0; i < 20; i++) {
     arrivals.length = 0;
@@ -116,7 +116,7 @@ async function measureStops({ page }: OpenedApp, arrivals: Arrival[], touch: Tou
 }
 
 /** The animated dots of a run must not stand still while the app is busy. */
-async function measureLoops({ page, robot }: OpenedApp): Promise<Figure> {
+async function measureLoops({ page, robot }: OpenedApp): Promise<Measurement> {
   robot.change({ controller_sequence_state: "running", current_state: "Menu" });
   await page.getByText("Running on Robot").waitFor();
   await pause(1_000);
@@ -124,7 +124,7 @@ async function measureLoops({ page, robot }: OpenedApp): Promise<Figure> {
   const pictures = new Set<string>();
   devTools.on("Page.screencastFrame", ({ data, sessionId }) => {
     pictures.add(data);
-    // The last picture may arrive after the page was closed.
+    // A picture may still arrive after the page was closed.
     devTools.send("Page.screencastFrameAck", { sessionId }).catch(() => {});
   });
   await devTools.send("Page.startScreencast", { format: "jpeg", maxWidth: 640 });

@@ -4,7 +4,7 @@ import { press } from "../e2e/steps";
 import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { type Fleet, startFleet } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 import { measureSliderVisibility } from "./fleetSight";
 import { percentile } from "./percentile";
 
@@ -23,7 +23,7 @@ const slideToExit = (touch: Touch) => slide(touch, knob, 280);
  * Whether twenty robots start and stop together, and only when they should, while each of them reports ten times a
  * second.
  */
-export async function measureFleet(open: Open): Promise<Figure[]> {
+export async function measureFleet(open: OpenApp): Promise<Measurement[]> {
   const app = await open("/(swarm)");
   const { page, cloud } = app;
   const fleet = await startFleet(cloud, { count: ROBOTS });
@@ -33,7 +33,7 @@ export async function measureFleet(open: Open): Promise<Figure[]> {
   const reporting = setInterval(() => fleet.robots[turn++ % ROBOTS]!.change({}), 100 / ROBOTS);
   const touch = await touchScreen(page);
   await openTask(page, fleet);
-  const figures = [
+  const measurements = [
     ...(await measureTogether(page, fleet, touch)),
     await measureBadMoments(page, fleet, touch),
     await measureSliderVisibility(page, fleet, TRIES, async (afterMs) => {
@@ -47,7 +47,7 @@ export async function measureFleet(open: Open): Promise<Figure[]> {
   clearInterval(reporting);
   await app.close();
   fleet.stop();
-  return figures;
+  return measurements;
 }
 
 /** Stores a task for all robots except one, and opens the list in which these robots are selected. */
@@ -89,7 +89,7 @@ function listen({ robots }: Fleet, title: string, answer?: object) {
   return arrivals;
 }
 
-async function measureTogether(page: Page, fleet: Fleet, touch: Touch): Promise<Figure[]> {
+async function measureTogether(page: Page, fleet: Fleet, touch: Touch): Promise<Measurement[]> {
   const starts = listen(fleet, "request_dance");
   const stops = listen(fleet, "request_interrupt_action_joystick", { result: "success" });
   const spreads: Record<"start" | "stop" | "slide", number[]> = { start: [], stop: [], slide: [] };
@@ -109,16 +109,21 @@ async function measureTogether(page: Page, fleet: Fleet, touch: Touch): Promise<
     robot.recover("request_dance");
     robot.recover("request_interrupt_action_joystick");
   }
-  const figure = (name: string, values: number[]) => ({ name, value: percentile(values, 0.95), limit: 50, unit: "ms" });
+  const measurement = (name: string, values: number[]) => ({
+    name,
+    value: percentile(values, 0.95),
+    limit: 50,
+    unit: "ms",
+  });
   return [
-    figure("Time between the first and the last robot's start, 95 %", spreads.start),
-    figure("Time between the first and the last robot's stop command, 95 %", spreads.stop),
-    figure("Time from the release of the exit slider to the first stop command, 95 %", spreads.slide),
+    measurement("Time between the first and the last robot's start, 95 %", spreads.start),
+    measurement("Time between the first and the last robot's stop command, 95 %", spreads.stop),
+    measurement("Time from the release of the exit slider to the first stop command, 95 %", spreads.slide),
   ];
 }
 
 /** Cancels, leaves, refreshes and exits at different moments, sometimes with robots that lose their connection. */
-async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promise<Figure> {
+async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promise<Measurement> {
   const { robots } = fleet;
   const started = () =>
     robots.flatMap(({ received }) => received.filter(({ title }) => title === "request_dance")).length;

@@ -3,7 +3,7 @@ import type { Page } from "@playwright/test";
 import type { Fleet } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
 import type { SimulatedRobot } from "../simulator/robot/robot";
-import type { Figure } from "./figure";
+import type { Measurement } from "./measurement";
 import { watchSlider } from "./sight";
 
 const INTERRUPT = "request_interrupt_action_joystick";
@@ -39,7 +39,7 @@ export async function measureSliderVisibility(
   { robots }: Fleet,
   tries: number,
   slide: (afterMs: number) => Promise<unknown>,
-): Promise<Figure> {
+): Promise<Measurement> {
   const isAnyMoving = () => robots.some(({ state }) => state.controller_sequence_state === "running");
   let faults = 0;
   for (let i = 0; i < tries; i++) {

@@ -1,9 +1,9 @@
 import { playersNow, watchPlayers } from "../e2e/players";
 import { pause } from "../simulator/pause";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 
 /** How many media players a long list of tasks uses. */
-export async function measureImitation(open: Open): Promise<Figure[]> {
+export async function measureImitation(open: OpenApp): Promise<Measurement[]> {
   const { page, cloud, close } = await open();
   const { tasks } = cloud.mimora;
   const [done] = tasks;

@@ -2,7 +2,7 @@ import { browserArgs, signInScript } from "../e2e/simulated";
 import { createDocument } from "../simulator/cloud/knowledge/groups";
 import { pause } from "../simulator/pause";
 import { openBarePage } from "./bareBrowser";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 import { finger } from "./fingers";
 import { percentile } from "./percentile";
 
@@ -11,7 +11,7 @@ const ROBOT_ADDRESS = "127.0.0.10";
 const knob = { x: 1041, y: 44 };
 
 /** Whether a stop still works at once while the app opens large data on a slow CPU. */
-export async function measureKnowledge(open: Open): Promise<Figure[]> {
+export async function measureKnowledge(open: OpenApp): Promise<Measurement[]> {
   const { page: firstPage, robot, cloud, close } = await open("/(config)", ROBOT_ADDRESS);
   const address = firstPage.url();
   await firstPage.close();
@@ -33,7 +33,7 @@ export async function measureKnowledge(open: Open): Promise<Figure[]> {
   await page.press("Knowledge Base");
   await page.press("Museum");
 
-  async function measure(name: string, opener: string, leaver: string): Promise<Figure> {
+  async function measure(name: string, opener: string, leaver: string): Promise<Measurement> {
     const delays: number[] = [];
     for (let i = 0; i < 20; i++) {
       await page.find("Long.txt");
@@ -56,13 +56,13 @@ export async function measureKnowledge(open: Open): Promise<Figure[]> {
       unit: "ms",
     };
   }
-  const figures = [
+  const measurements = [
     await measure("a group of 500 documents", "Sales", "Museum"),
     await measure("a text of 10 MB in one line", "View", "Close"),
   ];
   await page.close();
   await close();
-  return figures;
+  return measurements;
 }
 
 /** Opens the app without Playwright, which would block the page for longer than the app does. */

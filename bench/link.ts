@@ -1,8 +1,8 @@
 import { expect, type Page } from "@playwright/test";
 
 import { pause } from "../simulator/pause";
-import type { Figure, Open, OpenedApp } from "./figure";
-import { flood } from "./flood";
+import type { Measurement, OpenApp, OpenedApp } from "./measurement";
+import { floodWithReports } from "./floodWithReports";
 import { countFrames } from "./frames";
 import { countTimers, watchTimers } from "./timers";
 
@@ -16,28 +16,28 @@ async function timeOf(work: () => Promise<unknown>) {
 }
 
 /** How the link copes with many reports, and how soon the app shows a lost link and recovers from it. */
-export async function measureLink(open: Open): Promise<Figure[]> {
+export async function measureLink(open: OpenApp): Promise<Measurement[]> {
   const app = await open();
   await watchTimers(app.page);
   await app.page.reload();
   await shows(app.page, "86");
-  const figures = [...(await measureFloods(app)), ...(await measureDrops(app))];
+  const measurements = [...(await measureFloods(app)), ...(await measureDrops(app))];
   await app.close();
-  return figures;
+  return measurements;
 }
 
-async function measureFloods(app: OpenedApp): Promise<Figure[]> {
+async function measureFloods(app: OpenedApp): Promise<Measurement[]> {
   const { page, slowDown } = app;
   await slowDown(4);
-  await flood(app, 500, 3);
+  await floodWithReports(app, 500, 3);
   const before = await heapSize(page);
   const frames = countFrames(page, 10);
-  const newest = await flood(app, 500, 10);
+  const newest = await floodWithReports(app, 500, 10);
   const delay = await timeOf(() => shows(page, newest));
   const framesPerSecond = await frames;
   const growth = (await heapSize(page)) - before;
 
-  const flooding = flood(app, 2_000, 5);
+  const flooding = floodWithReports(app, 2_000, 5);
   await pause(2_000);
   const reaction = await timeOf(async () => {
     await chip(page).click();
@@ -67,7 +67,7 @@ async function measureFloods(app: OpenedApp): Promise<Figure[]> {
   ];
 }
 
-async function measureDrops({ page, robot }: OpenedApp): Promise<Figure[]> {
+async function measureDrops({ page, robot }: OpenedApp): Promise<Measurement[]> {
   const toast = page.getByText("Connection lost, retrying...");
   const leftovers = async () => ({
     timers: await countTimers(page),

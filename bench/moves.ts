@@ -1,9 +1,9 @@
 import { slideKnob, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { SimulatedRobot } from "../simulator/robot/robot";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 import { watchSlider } from "./sight";
-import { type Run, type Way, ways } from "./ways";
+import { type AppWithTouch, type Way, ways } from "./ways";
 
 /** With this number of tries, each of the robot's misbehaviours is combined with each way to end a job. */
 const TRIES = 24;
@@ -35,7 +35,7 @@ const misbehaviours = {
   "begins late": (robot, order) => robot.manner(order, { startDelayMs: DELAY_MS }),
   "never answers": (robot, order) => robot.manner(order, { delayMs: 600_000 }),
   "confirms a stop and goes on": (robot) =>
-    // The robot ignores these only while it moves: to start a tour, the app first ends the previous one.
+    // A robot that does not move obeys these commands: to start a tour, the app first has to end the previous one.
     stops.forEach((title) => robot.answer(title, () => ({ result: "success", isIgnored: isMoving(robot) }))),
 } satisfies Record<string, (robot: SimulatedRobot, order: string) => void>;
 
@@ -68,7 +68,13 @@ const until = async (isSo: () => boolean) => {
   for (const start = Date.now(); !isSo() && Date.now() < start + 1_000;) await pause(5);
 };
 /** Slides until the robot receives the command `title`. The returned function returns all commands after this one. */
-async function slideFor({ page, robot, touch }: Run, { thumb }: Way, name: string, distance: number, title: string) {
+async function slideFor(
+  { page, robot, touch }: AppWithTouch,
+  { thumb }: Way,
+  name: string,
+  distance: number,
+  title: string,
+) {
   const before = robot.received.length;
   const knob = page.getByRole("slider", { name }).last();
   const receivedAt = () => robot.received.findIndex((order, i) => i >= before && order.title === title);
@@ -81,13 +87,14 @@ async function slideFor({ page, robot, touch }: Run, { thumb }: Way, name: strin
   if (place < 0) throw new Error(`"${name}" was used, but the robot received no command`);
   return () => robot.received.slice(place + 1);
 }
-const stop = async (run: Run, way: Way) => {
+const stop = async (run: AppWithTouch, way: Way) => {
   const later = await slideFor(run, way, "Slide to E-Stop", 240, "request_damping");
   return () => later().filter(moves);
 };
 
 /**
- * The ways to end a job. Each resolves to a function that returns the commands that should not have been sent since.
+ * The ways to end a job. Each resolves to a function, which returns the forbidden commands that the robot has received
+ * after the end.
  */
 const endings = {
   "a stop": stop,
@@ -125,7 +132,7 @@ const endings = {
     const { length } = robot.received;
     return () => robot.received.slice(length).filter(moves);
   },
-} satisfies Record<string, (run: Run, way: Way) => Promise<() => Orders>>;
+} satisfies Record<string, (run: AppWithTouch, way: Way) => Promise<() => Orders>>;
 /** The commands that begin a movement after a job has ended. Those that arrive within `ms` were sent before the end. */
 async function since(robot: SimulatedRobot, ms: number) {
   await pause(ms);
@@ -135,7 +142,7 @@ async function since(robot: SimulatedRobot, ms: number) {
 
 /** Whether the robot moves, or is about to. */
 const isMoving = ({ state, listenerCount }: SimulatedRobot) =>
-  // Without a link, no stop would reach the robot.
+  // A robot without a link does not count, since no stop could reach it.
   listenerCount() > 0 &&
   state.robot_status !== "Damped" &&
   (state.controller_sequence_state === "running" ||
@@ -144,7 +151,7 @@ const isMoving = ({ state, listenerCount }: SimulatedRobot) =>
     Object.values(state.velocity).some(Boolean));
 
 /** Resolves to descriptions of what went wrong. */
-async function tryOnce(open: Open, address: string, way: Way, i: number) {
+async function tryOnce(open: OpenApp, address: string, way: Way, i: number) {
   const { route, order, robot: state, begin } = way;
   const kind = Object.keys(misbehaviours)[i % 4] as keyof typeof misbehaviours;
   // Shifts the endings by one after twelve tries. Otherwise, some misbehaviours and endings would never be combined.
@@ -179,11 +186,11 @@ async function tryOnce(open: Open, address: string, way: Way, i: number) {
 }
 
 /**
- * For each way to move the robot, each behaviour of the robot, and each way to end the job: nothing moves the robot
- * afterwards, and every frame shows a stop slider as long as the robot moves. WAY chooses some of the ways, separated
- * by commas.
+ * Tries each way to move the robot with each misbehaviour and each way to end the job. After the end, nothing may move
+ * the robot. As long as the robot moves, every frame must show a stop slider. The environment variable WAY chooses some
+ * of the ways, separated by commas.
  */
-export async function measureMoves(open: Open): Promise<Figure[]> {
+export async function measureMoves(open: OpenApp): Promise<Measurement[]> {
   const only = process.env.WAY?.split(",");
   const tries = Object.entries(ways)
     .filter(([name]) => !only || only.includes(name))

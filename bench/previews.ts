@@ -3,24 +3,24 @@ import type { Page } from "@playwright/test";
 import { measureSync, playersNow, watchPlayers } from "../e2e/players";
 import { press } from "../e2e/steps";
 import { pause } from "../simulator/pause";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 import { countTimers, watchTimers } from "./timers";
 
 /** How well the music and the video of a preview stay in sync, and what many previews leave behind. */
-export async function measurePreviews(open: Open): Promise<Figure[]> {
+export async function measurePreviews(open: OpenApp): Promise<Measurement[]> {
   const { page, close } = await open();
   await watchPlayers(page);
   await watchTimers(page);
-  const figures = [await measureSoundDelay(page), ...(await measureLeftovers(page))];
+  const measurements = [await measureSoundDelay(page), ...(await measureLeftovers(page))];
   await close();
-  return figures;
+  return measurements;
 }
 
 /** In milliseconds: after a start or a seek, the music and the video may need this time to be in sync. */
 const SETTLING_MS = 1_500;
 
 /** Plays a preview from start to end, with a seek in between. */
-async function measureSoundDelay(page: Page): Promise<Figure> {
+async function measureSoundDelay(page: Page): Promise<Measurement> {
   await page.goto(new URL("/(console)?source=choreography&id=Summer-Party", page.url()).href);
   await page.getByText("0:24", { exact: true }).waitFor();
   await press(page, "Preview");
@@ -57,7 +57,7 @@ async function measureSoundDelay(page: Page): Promise<Figure> {
  * Opens previews one after the other, with a return to the home screen after every ten. Counts the timers and players
  * that they leave behind.
  */
-async function measureLeftovers(page: Page): Promise<Figure[]> {
+async function measureLeftovers(page: Page): Promise<Measurement[]> {
   await page.goto(new URL("/home", page.url()).href);
   const enter = page.getByRole("button", { name: /Control Center/ });
   const leftovers = async () => {

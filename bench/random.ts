@@ -1,16 +1,16 @@
 import { spawnSync } from "node:child_process";
 import { readFileSync, rmSync } from "node:fs";
 
-import type { Figure } from "./figure";
+import type { Measurement } from "./measurement";
 
 const config = "bench/random/vitest.config.ts";
 const report = "test-results/random.json";
-/** What Vitest reports. */
+/** The part of Vitest's report that is read here. */
 type Report = { testResults: { message: string; assertionResults: Sequence[] }[] };
 type Sequence = { title: string; status: string; failureMessages: string[] };
 
 /** Plays random sequences of missions and stops. `random/missions.test.ts` says what counts as a fault. */
-export async function measureRandom(): Promise<Figure[]> {
+export async function measureRandom(): Promise<Measurement[]> {
   rmSync(report, { force: true });
   spawnSync("vitest", ["run", "--config", config, "--reporter", "json", "--outputFile", report]);
   const { testResults }: Report = JSON.parse(readFileSync(report, "utf8"));

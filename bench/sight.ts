@@ -7,7 +7,7 @@ const GLIMPSE_MS = 50;
 
 /**
  * Checks in every frame whether there is a slider or button with this name that nothing covers. The returned function
- * ends this. It resolves to the longest time in milliseconds in which something moved without such a slider or button.
+ * ends the checks. It resolves to the longest time in ms in which something moved without such a slider or button.
  * `lateMs` is how long it may take until the app knows that something has begun to move.
  */
 export async function watchSlider(page: Page, slider: RegExp, lateMs: number, isMoving: () => boolean) {

@@ -4,10 +4,10 @@ import { gzipSync } from "node:zlib";
 
 import { pause } from "../simulator/pause";
 import { openBarePage } from "./bareBrowser";
-import type { Figure, Open, OpenedApp } from "./figure";
+import type { Measurement, OpenApp, OpenedApp } from "./measurement";
 
 /** How much a new user has to load, and how long it takes until the first button works. */
-export async function measureStart(open: Open): Promise<Figure[]> {
+export async function measureStart(open: OpenApp): Promise<Measurement[]> {
   const app = await open("/login");
   const address = new URL("/", app.page.url()).href;
   const size = await sizeOfScripts(app, address);

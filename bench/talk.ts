@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 
 import { pause } from "../simulator/pause";
-import type { Figure, Open, OpenedApp } from "./figure";
+import type { Measurement, OpenApp, OpenedApp } from "./measurement";
 
 /** Speech has 16,000 samples per second, of two bytes each. */
 const BYTES_PER_SECOND = 2 * 16_000;
@@ -12,15 +12,15 @@ const HEADER_BYTES = 44;
  * Whether the robot uses its own microphone again each time the talk button is released, and how late speech arrives
  * while the button is held.
  */
-export async function measureTalk(open: Open): Promise<Figure[]> {
+export async function measureTalk(open: OpenApp): Promise<Measurement[]> {
   const app = await open();
   await app.page.addInitScript(keepTracks);
   await app.page.reload();
   await app.page.getByRole("button", { name: "Voice Conversation Shortcut" }).click();
   await pause(1_000);
-  const figures = [await measureHolds(app), ...(await measureLongHold(app))];
+  const measurements = [await measureHolds(app), ...(await measureLongHold(app))];
   await app.close();
-  return figures;
+  return measurements;
 }
 
 type Recorded = { track: MediaStreamTrack; since: number };
@@ -48,7 +48,7 @@ async function settle({ robot }: OpenedApp) {
   for (let calls = -1; calls !== robot.panel.received.length; await pause(1_500)) calls = robot.panel.received.length;
 }
 
-async function measureHolds(app: OpenedApp): Promise<Figure> {
+async function measureHolds(app: OpenedApp): Promise<Measurement> {
   const { page, robot } = app;
   let call = 0;
   // Each answer takes a different time.
@@ -70,7 +70,7 @@ async function measureHolds(app: OpenedApp): Promise<Figure> {
   };
 }
 
-async function measureLongHold(app: OpenedApp): Promise<Figure[]> {
+async function measureLongHold(app: OpenedApp): Promise<Measurement[]> {
   const { page, robot } = app;
   robot.panel.delay(250);
   const earlier = robot.panel.received.length;

@@ -1,7 +1,7 @@
 import { press } from "../e2e/steps";
 import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 import { finger, moveFor } from "./fingers";
 import { countFrames } from "./frames";
 import { percentile } from "./percentile";
@@ -9,11 +9,11 @@ import { percentile } from "./percentile";
 const longTask = `/SmartTask?mode=edit&href=${encodeURIComponent("The long way")}`;
 
 /** How smoothly a long task can be moved and zoomed, and how soon a task is stopped. */
-export async function measureTasks(open: Open): Promise<Figure[]> {
+export async function measureTasks(open: OpenApp): Promise<Measurement[]> {
   return [await measureCanvas(open), await measureStops(open)];
 }
 
-async function measureCanvas(open: Open): Promise<Figure> {
+async function measureCanvas(open: OpenApp): Promise<Measurement> {
   const { page, slowDown, close } = await open(longTask);
   const touch = await touchScreen(page);
   await page.getByText("Manual Trigger").waitFor();
@@ -53,7 +53,7 @@ async function fling(touch: Touch) {
 }
 
 /** The stop fails each time, so that the task continues and can be stopped again. */
-async function measureStops(open: Open): Promise<Figure> {
+async function measureStops(open: OpenApp): Promise<Measurement> {
   const { page, robot, close } = await open(longTask);
   const touch = await touchScreen(page);
   let stoppedAt = Infinity;

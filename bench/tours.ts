@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 
 import { type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 import { percentile } from "./percentile";
 
 const museum = "City Museum, floor 1";
@@ -11,7 +11,7 @@ export const tourRoute = inMuseum("RouteRun", "&id=Short%20visit");
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 /** Whether a tour stops at once, and whether the app shows the right map, markers and messages. */
-export async function measureTours(open: Open): Promise<Figure[]> {
+export async function measureTours(open: OpenApp): Promise<Measurement[]> {
   return [
     await measureStops(open),
     await measureMarkers(open),
@@ -36,7 +36,7 @@ async function start(page: Page) {
  * The robot refuses each time, so that it continues to walk and can be stopped again. The app also repeats the stop by
  * itself.
  */
-async function measureStops(open: Open): Promise<Figure> {
+async function measureStops(open: OpenApp): Promise<Measurement> {
   const { page, robot, close } = await open(tourRoute);
   const touch = await touchScreen(page);
   await start(page);
@@ -66,7 +66,7 @@ async function measureStops(open: Open): Promise<Figure> {
 }
 
 /** The largest distance from a tap on the map to the middle of the marker that appears there. */
-async function measureMarkers(open: Open): Promise<Figure> {
+async function measureMarkers(open: OpenApp): Promise<Measurement> {
   const { page, close } = await open(inMuseum("StationCreate", "&type=add"));
   const touch = await touchScreen(page);
   // The map can be tapped when its picture has loaded.
@@ -102,7 +102,7 @@ async function measureMarkers(open: Open): Promise<Figure> {
   return { name: "Largest distance between a tap and its marker, of ten", value: farthest, limit: 1, unit: "px" };
 }
 
-async function measureChoices(open: Open): Promise<Figure> {
+async function measureChoices(open: OpenApp): Promise<Measurement> {
   const { page, robot, close } = await open("/(tour)/config");
   let wrong = 0;
   for (let i = 0; i < 8; i++) {
@@ -122,7 +122,7 @@ async function measureChoices(open: Open): Promise<Figure> {
 }
 
 /** Whether the map stays visible while the robot is mapping. The robot takes two seconds to send each picture. */
-async function measureLiveMap(open: Open): Promise<Figure> {
+async function measureLiveMap(open: OpenApp): Promise<Measurement> {
   const { page, robot, close } = await open("/mapCreate");
   await button(page, "Create Map").click();
   await button(page, "Save Map").waitFor();
@@ -148,7 +148,7 @@ async function measureLiveMap(open: Open): Promise<Figure> {
   };
 }
 
-async function measureTimeout(open: Open): Promise<Figure> {
+async function measureTimeout(open: OpenApp): Promise<Measurement> {
   const { page, robot, close } = await open("/(tour)/config");
   robot.answer("request_active_map", undefined);
   await button(page, "Depot").click();

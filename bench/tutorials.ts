@@ -3,22 +3,22 @@ import type { Page } from "@playwright/test";
 import { playersNow, watchPlayers } from "../e2e/players";
 import { press } from "../e2e/steps";
 import { pause } from "../simulator/pause";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 import { countTimers, watchTimers } from "./timers";
 
 /** Whether a video still plays after quick seeks, and what many tutorials leave behind. */
-export async function measureTutorials(open: Open): Promise<Figure[]> {
+export async function measureTutorials(open: OpenApp): Promise<Measurement[]> {
   const { page, close } = await open();
   await watchPlayers(page);
   await watchTimers(page);
-  const figures = [...(await measureSeeks(page)), ...(await measureLeftovers(page))];
+  const measurements = [...(await measureSeeks(page)), ...(await measureLeftovers(page))];
   await close();
-  return figures;
+  return measurements;
 }
 
 const goTo = (page: Page, route: string) => page.goto(new URL(route, page.url()).href);
 
-async function measureSeeks(page: Page): Promise<Figure[]> {
+async function measureSeeks(page: Page): Promise<Measurement[]> {
   await goTo(page, "/(course)");
   await press(page, "From the box to the first step");
   await page.getByText("0:01", { exact: true }).waitFor();
@@ -45,7 +45,7 @@ async function measureSeeks(page: Page): Promise<Figure[]> {
 }
 
 /** Opens 20 tutorials one after the other, and counts the timers and players that they leave behind. */
-async function measureLeftovers(page: Page): Promise<Figure[]> {
+async function measureLeftovers(page: Page): Promise<Measurement[]> {
   const leftovers = async () => {
     await pause(1_000);
     return { timers: await countTimers(page), players: (await playersNow(page)).length };

@@ -2,11 +2,11 @@ import { press } from "../e2e/steps";
 import type { Touch } from "../e2e/touchScreen";
 import type { RobotState } from "../simulator/robot/state";
 import { editorRoute, untilWorkLoaded } from "./choreography";
-import type { OpenedApp } from "./figure";
+import type { OpenedApp } from "./measurement";
 import { finger } from "./fingers";
 import { tourRoute } from "./tours";
 
-export type Run = OpenedApp & { touch: Touch };
+export type AppWithTouch = OpenedApp & { touch: Touch };
 
 /** A way to make the robot move. */
 export type Way = {
@@ -15,18 +15,18 @@ export type Way = {
   order: string;
   robot?: Partial<RobotState>;
   /** Starts the job, including its last confirmation. */
-  begin(run: Run): Promise<unknown>;
+  begin(run: AppWithTouch): Promise<unknown>;
   /** A finger that stays on the screen as long as the robot moves. */
   thumb?: ReturnType<typeof finger>;
   /** Whether another job can start before this one has ended: nothing covers the app, and the robot walks. */
   canBeTaken?: boolean;
   /** How the user exits this job, if not with the exit slider or the stop slider. */
-  exit?(run: Run): Promise<unknown>;
+  exit?(run: AppWithTouch): Promise<unknown>;
 };
 
 const confirmed =
   (button: string, yes: string) =>
-  async ({ page }: Run) => {
+  async ({ page }: AppWithTouch) => {
     await press(page, button);
     await press(page, yes);
   };

@@ -1,13 +1,13 @@
 import { press } from "../e2e/steps";
 import { pause } from "../simulator/pause";
-import type { Figure, Open } from "./figure";
+import type { Measurement, OpenApp } from "./measurement";
 
 const WORKS = 500;
 /** In milliseconds: how long the cloud takes to send each stored file. */
 const FILE_MS = 100;
 
 /** How soon the console shows a user's many works, the first time and after a visit to another screen. */
-export async function measureWorks(open: Open): Promise<Figure[]> {
+export async function measureWorks(open: OpenApp): Promise<Measurement[]> {
   const { page, cloud, close } = await open();
   const { works, manner } = cloud.content;
   const [work] = [...works].filter(({ name }) => name === "Lilys-Birthday");

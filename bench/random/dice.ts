@@ -8,7 +8,7 @@ export function rollDice(seed: number) {
   next();
   next();
   return {
-    /** From 0 to less than 1. */
+    /** Returns a number from 0 to less than 1. */
     next,
     pick: <T>(list: T[]) => list[Math.floor(next() * list.length)]!,
   };

@@ -8,7 +8,7 @@ import { runTask } from "@/screens/smart-task/robot/runTask";
 
 import type { Scene } from "./scene";
 
-export type Event = {
+export type RandomEvent = {
   act(): unknown;
   isPossible?(): boolean;
   /** Set if the event starts a mission: by the user of the app, or by others, such as a timer. */
@@ -23,16 +23,16 @@ const REPORTED_MS = 300;
 /** What can happen to a robot that is on a tour, or runs a smart task. */
 export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string) {
   /** A mission that this app does not start. The robot begins at once, even if the test makes it obey the app late. */
-  const byOthers = (title: string, send: () => Promise<unknown>): Event => ({
+  const byOthers = (title: string, send: () => Promise<unknown>): RandomEvent => ({
     act() {
       robot.recover(title);
       send().catch(() => {});
     },
     startsFor: "others",
   });
-  /** When the robot was last stopped with its gamepad. */
+  /** The time of the latest stop with the gamepad. */
   let fallenAt = -Infinity;
-  const starts: Record<string, Event> = {
+  const starts: Record<string, RandomEvent> = {
     "the user runs a task": { act: () => runTask(task), startsFor: "user" },
     "the user starts the tour": {
       act: tour.start,
@@ -41,7 +41,7 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
     },
     "a timer starts a task": byOthers("request_workflow_task_run", () => uncheckedApi.requestWorkflowTaskRun(task)),
   };
-  const all: Record<string, Event> = {
+  const all: Record<string, RandomEvent> = {
     ...starts,
     "the user pauses the tour": { act: tour.pause, isPossible: () => tourStage() === "running" },
     "the user resumes the tour": { act: tour.resume, isPossible: () => tourStage() === "paused", startsFor: "user" },
@@ -60,7 +60,7 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
         fallenAt = performance.now();
         robot.change({ robot_status: "Damped" });
       },
-      // Without a link, the app would not see this before the robot gets up for the next step of its task.
+      // Without a link, the app would not know of this stop before the robot gets up for the next step of its task.
       isPossible: () => robotNow().isConnected && !isDown(),
       ends: "stop",
     },

@@ -4,7 +4,7 @@ import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
 
 import { rollDice } from "./dice";
-import { type Event, eventsOf } from "./events";
+import { type RandomEvent, eventsOf } from "./events";
 import { openScene } from "./scene";
 
 /**
@@ -26,8 +26,8 @@ const polls = ["workflow_state", "system_status"];
 
 const seeds: string[] = process.env.SEEDS!.split(",");
 /**
- * Each test plays a random sequence: a mission starts, and three other things happen. Then the robot has to do what the
- * last of them demands, and all the time it needs a stop slider while it moves.
+ * Each test plays a random sequence: a mission starts, and then three other events happen. In the end, the robot must
+ * not move if a stop or an exit forbids it. Whenever the robot moves, there must be a stop slider.
  */
 test.each(seeds)("seed %s", async (seed) => {
   const { next, pick } = rollDice(Number(seed));
@@ -44,12 +44,12 @@ test.each(seeds)("seed %s", async (seed) => {
   /** What the robot must not do in the end. */
   let forbidden = "nothing" as "nothing" | "to move" | "to get up";
   let graceMs = GRACE_MS.user;
-  /** When the app knows everything that others have started. */
+  /** The time at which the app knows everything that others have started. */
   let knownAt = 0;
   const spend = async (ms: number) => {
     if ((await scene.spend(ms)) > graceMs) faults.add("moves without a stop slider");
   };
-  function happen(events: Record<string, Event>) {
+  function happen(events: Record<string, RandomEvent>) {
     const names = Object.keys(events);
     // If this event is not possible, the next one in the list happens instead. Another random choice would change all
     // later ones.

@@ -4,7 +4,7 @@ import type { Cloud } from "../simulator/cloud/cloud";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 
 /** A measured value, and the highest or lowest value that is allowed. */
-export type Figure = { name: string; value: number; limit: number; isAtLeast?: boolean; unit: string };
+export type Measurement = { name: string; value: number; limit: number; isAtLeast?: boolean; unit: string };
 
 export type OpenedApp = {
   page: Page;
@@ -19,6 +19,7 @@ export type OpenedApp = {
  * Opens the app at a route, signed in, with its own robot and cloud. Several apps can be open at once, each with
  * another address.
  */
-export type Open = (route?: string, robotAddress?: string) => Promise<OpenedApp>;
+export type OpenApp = (route?: string, robotAddress?: string) => Promise<OpenedApp>;
 
-export const isWithinLimit = ({ value, limit, isAtLeast }: Figure) => (isAtLeast ? value >= limit : value <= limit);
+export const isWithinLimit = ({ value, limit, isAtLeast }: Measurement) =>
+  isAtLeast ? value >= limit : value <= limit;

@@ -1,8 +1,8 @@
 import { pause } from "../simulator/pause";
-import type { OpenedApp } from "./figure";
+import type { OpenedApp } from "./measurement";
 
 /** Makes the robot report its state many times, each time with another battery level. Resolves to the final level. */
-export async function flood({ robot }: OpenedApp, pushesPerSecond: number, seconds: number) {
+export async function floodWithReports({ robot }: OpenedApp, pushesPerSecond: number, seconds: number) {
   const start = performance.now();
   for (let sent = 0; sent < pushesPerSecond * seconds; await pause(5)) {
     const due = ((performance.now() - start) / 1_000) * pushesPerSecond;
