@@ -12,7 +12,7 @@ import { JoystickPanel } from "./joystick/JoystickPanel";
 import { KnowledgeBasePanel } from "./knowledge/KnowledgeBasePanel";
 import { LightPanel } from "./light/LightPanel";
 import { ConfigMenu } from "./menu/ConfigMenu";
-import { initialMenu, type MenuKey, pressRow, shownKeyOf } from "./menu/menuState";
+import { initialMenu, type MenuKey, pressMenuRow, shownKeyOf } from "./menu/menuState";
 import { PanelArea } from "./PanelArea";
 import { VisionPanel } from "./vision/VisionPanel";
 import { VoicePanel } from "./voice/VoicePanel";
@@ -37,7 +37,7 @@ export function ConfigScreen() {
   const accid = useRobotStore(({ robot }) => robot.accid);
   return (
     <Screen isInset title={t("common.rooms.config")}>
-      <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressRow(menu, key))} />
+      <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressMenuRow(menu, key))} />
       {/* Another row or another robot gets a new panel, which starts at the top and loads its own data. */}
       <PanelArea key={`${shown} ${accid}`} isAboveTalk={menu.entry === "voice" && hasTalk}>
         <Panel />

@@ -6,7 +6,6 @@ import { PressGuard } from "@/core/overlays/PressGuard";
 import { FADE_HEIGHT } from "@/core/views/FadedList";
 import { FadedRows } from "@/core/views/FadedRows";
 
-/** The scrollable area for a panel. */
 export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; children: ReactNode }) {
   const styles = useStyles();
   const [isStill, setIsStill] = useState(true);

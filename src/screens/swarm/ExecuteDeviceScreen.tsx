@@ -47,8 +47,8 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const checks = useRunChecks({
     height: 340,
     onConfirmed: () => disconnectOthers(selected),
-    // Only the selected robots are left in the list now. `selected` would lack those that have lost their connection,
-    // for example while they got a new battery. The checks connect them again.
+    // After `onConfirmed`, `devices` contains exactly the selected robots. `selected` would lack those that have lost
+    // their connection, for example while they got a new battery. The checks connect to them again.
     findRobots() {
       const ips = useLanDeviceStore.getState().devices.map(({ ip }) => ip);
       if (ips.length === 0) toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
@@ -57,7 +57,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     noRobotText: "swarm.executeDevice.noConnectedDevice",
     onPassed(ips) {
       const accids = useLanDeviceStore.getState().devices.flatMap(({ accid }) => accid || []);
-      // Before the run, which only starts if all robots of the task have its files.
+      // This comes first, since the run only starts if all robots of the task have its files.
       useSwarmTaskStore.getState().updateTask(taskId, { devices: accids });
       startFleetRun(getTaskById(taskId), ips);
       router.push(linkTo("/(swarm)/swarmRunning", { taskId }));

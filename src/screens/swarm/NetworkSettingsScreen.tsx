@@ -21,7 +21,6 @@ export const NetworkSettingsScreen = withTasks(function NetworkSettings() {
   const [wifi, setWifi] = useState<ChosenWifi>();
   /** The robots that have not joined the network. Undefined until every robot has had its turn. */
   const [failedDevices, setFailedDevices] = useState<string[]>();
-  // The step follows from what is known so far.
   const currentStep = failedDevices ? 2 : wifi ? 1 : 0;
   const openTask = () => router.replace(linkTo("/(swarm)/executeDevice", { taskId }));
   return (

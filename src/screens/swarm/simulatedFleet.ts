@@ -8,7 +8,7 @@ import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 
 export type SimulatedFleet = Awaited<ReturnType<typeof startSimulatedFleet>>;
 
-/** The address of a simulated robot. The first one is number 1. */
+/** The address of a simulated robot. `place` is 1 for the first one. */
 export const ipOf = (place: number) => `${loopbackNetworkOf(ownAddress)}.${place}`;
 
 /**
@@ -35,7 +35,7 @@ export async function startSimulatedFleet(count: number, hasHotspots = false) {
   };
 }
 
-/** Shows whether the app keeps the screen on. */
+/** Replaces the browser's wake lock, to see whether the app keeps the screen on. */
 export function watchWakeLock() {
   let kept = 0;
   const request = async () => {
@@ -52,7 +52,7 @@ export const foundRobots = () =>
 
 export const isSearchOver = () => useLanDeviceStore.getState().search === "none";
 
-/** Searches until this number of robots is found, since a busy machine may miss some. Resolves to their addresses. */
+/** Repeats the search until all robots are found, since a busy machine may miss some. Resolves to their addresses. */
 export async function connectFleet(count: number) {
   for (;;) {
     scanAndConnectAll();

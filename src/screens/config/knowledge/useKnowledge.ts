@@ -6,7 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
 
-import { createDocumentSelection, MAX_ENABLED } from "./documents/createDocumentSelection";
+import { createDocumentSelection, MAX_ENABLED_DOCUMENTS } from "./documents/createDocumentSelection";
 import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
 import { useDocuments } from "./documents/useDocuments";
 import { useGroups } from "./groups/useGroups";
@@ -15,7 +15,7 @@ import { deleteKnowledgeFile, type KnowledgeFile } from "./knowledgeApi";
 export type KnowledgeDocument = Omit<KnowledgeFile, "status"> & {
   status: KnowledgeDocumentStatus;
   isEnabled: boolean;
-  /** The document is being enabled or disabled. */
+  /** Whether the document is being enabled or disabled. */
   isChanging: boolean;
 };
 
@@ -56,7 +56,7 @@ export function useKnowledge(robot: string) {
      * Combines the states of the groups, the documents and the selection. Without a robot, there is nothing to load.
      */
     state: robot ? ((["loading", "failed"] as const).find((state) => states.includes(state)) ?? "ready") : "ready",
-    isLimitReached: enabled.documentIds.length >= MAX_ENABLED,
+    isLimitReached: enabled.documentIds.length >= MAX_ENABLED_DOCUMENTS,
     rereadDocuments,
     rereadSelection: selection.read,
     reload() {

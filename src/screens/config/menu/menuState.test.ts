@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { initialMenu, type MenuKey, pressRow, shownKeyOf } from "./menuState";
+import { initialMenu, type MenuKey, pressMenuRow, shownKeyOf } from "./menuState";
 
 test.each<[presses: MenuKey[], shown: MenuKey, isVoiceOpen: boolean]>([
   [[], "configuration", true],
@@ -11,6 +11,6 @@ test.each<[presses: MenuKey[], shown: MenuKey, isVoiceOpen: boolean]>([
   [["knowledge", "vision", "voice"], "knowledge", true],
   [["voice", "cleverHand", "voice"], "configuration", true],
 ])("%j shows %s", (presses, shown, isVoiceOpen) => {
-  const menu = presses.reduce(pressRow, initialMenu);
+  const menu = presses.reduce(pressMenuRow, initialMenu);
   expect([shownKeyOf(menu), menu.isVoiceOpen]).toEqual([shown, isVoiceOpen]);
 });

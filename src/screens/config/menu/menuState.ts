@@ -15,7 +15,7 @@ export const initialMenu: MenuState = { entry: "voice", voiceEntry: "configurati
  * Handles a press on a row. The heading of the group folds and unfolds it, and shows the panel that the user has
  * previously selected in it.
  */
-export function pressRow(menu: MenuState, key: MenuKey): MenuState {
+export function pressMenuRow(menu: MenuState, key: MenuKey): MenuState {
   switch (key) {
     case "voice":
       return { ...menu, entry: "voice", isVoiceOpen: menu.entry !== "voice" || !menu.isVoiceOpen };

@@ -1,7 +1,7 @@
 import { designStyles } from "@/core/design/designStyles";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 
-import { FEATURES, useVision } from "./useVision";
+import { VISION_FEATURES, useVision } from "./useVision";
 import { VisionCard } from "./VisionCard";
 
 /** The features that use the robot's camera. */
@@ -9,7 +9,7 @@ export function VisionPanel() {
   const styles = useStyles();
   const vision = useVision();
   if (vision.isLoading) return <LoadingState style={styles.loading} />;
-  return FEATURES.map((feature) => <VisionCard key={feature} feature={feature} {...vision} />);
+  return VISION_FEATURES.map((feature) => <VisionCard key={feature} feature={feature} {...vision} />);
 }
 
 const useStyles = designStyles({ loading: { minHeight: 600 } });

@@ -14,17 +14,20 @@ const features = {
 
 /** A feature that uses the robot's camera. */
 export type VisionFeature = keyof typeof features;
-export const FEATURES = Object.keys(features) as VisionFeature[];
+export const VISION_FEATURES = Object.keys(features) as VisionFeature[];
 /** Contains only the features whose state the robot has reported. */
 type Enabled = Partial<Record<VisionFeature, boolean>>;
 
 async function readFeatures(): Promise<Enabled> {
   const { data } = await robotApi.requestVisionConfig();
-  const states = FEATURES.map((feature) => [feature, data.agent_response?.data?.[features[feature].field]?.enabled]);
+  const states = VISION_FEATURES.map((feature) => [
+    feature,
+    data.agent_response?.data?.[features[feature].field]?.enabled,
+  ]);
   return Object.fromEntries(states.filter(([, enabled]) => typeof enabled === "boolean"));
 }
 
-/** Resolves to whether the feature is now on, according to the robot. Undefined if the robot does not say so. */
+/** Resolves to true if the robot reports that the feature is on now. Undefined if the robot reports no state. */
 async function requestFeature(feature: VisionFeature, enabled: boolean) {
   const { field, request } = features[feature];
   try {

@@ -10,7 +10,7 @@ import { PanelCard } from "../parts/PanelCard";
 import { SettingRow } from "../parts/SettingRow";
 import { useVoiceTone } from "./useVoiceTone";
 import { VoiceToneRow } from "./VoiceToneRow";
-import { shortList, voiceTones } from "./voiceTones";
+import { foldedList, voiceTones } from "./voiceTones";
 
 /** The voices that the robot can speak with. */
 export function VoiceToneCard() {
@@ -21,7 +21,7 @@ export function VoiceToneCard() {
   const { current, playing, stop } = voices;
   const [isOpen, setIsOpen] = useState(true);
   const tones = voiceTones[resolveProductLineFromAccid(accid)];
-  const short = shortList(tones, current);
+  const short = foldedList(tones, current);
   const shown = isOpen ? tones : short;
 
   function fold() {

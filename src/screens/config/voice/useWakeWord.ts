@@ -16,7 +16,6 @@ const getWakeWordPinyin = (word: string) =>
     .replace(/\s+/g, " ")
     .toLowerCase();
 
-/** The robot's wake word. */
 export function useWakeWord() {
   const [wakeWord, setWakeWord] = useState("");
 

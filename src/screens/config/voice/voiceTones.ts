@@ -32,7 +32,7 @@ export const voiceTones: Record<ProductLine, VoiceTone[]> = {
 const SHORT_LENGTH = 3;
 
 /** The voices that a folded list shows: the default one, the current one, and the first of the others. */
-export function shortList(tones: VoiceTone[], current?: string) {
+export function foldedList(tones: VoiceTone[], current?: string) {
   const kept = tones.filter(({ voice }, i) => i === 0 || voice === current);
   const others = tones.filter((tone) => !kept.includes(tone)).slice(0, SHORT_LENGTH - kept.length);
   return tones.filter((tone) => kept.includes(tone) || others.includes(tone));

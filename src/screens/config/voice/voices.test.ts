@@ -4,8 +4,8 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { createFakeMedia } from "@/content/player/fakeMedia";
 import { useToastStore } from "@/core/overlays/toastApi";
 
-import { useClips } from "./useClips";
-import { shortList, type VoiceTone, voiceTones } from "./voiceTones";
+import { useVoiceClips } from "./useVoiceClips";
+import { foldedList, type VoiceTone, voiceTones } from "./voiceTones";
 
 beforeEach(() => void vi.useFakeTimers());
 
@@ -15,7 +15,7 @@ const [maia, mia, broken] = [tone("Maia", 1), tone("Mia", 2), tone("Alek", 3)];
 
 function open() {
   const media = createFakeMedia({ 1: 3, 2: 3 }, 500);
-  const { result } = renderHook(() => useClips(media));
+  const { result } = renderHook(() => useVoiceClips(media));
   return { media, clips: result.current, now: () => result.current.playing };
 }
 
@@ -61,5 +61,5 @@ test.each([
   ["Maia", ["Maia", "Jennifer", "Katerina"]],
   ["Ethan", ["Maia", "Jennifer", "Katerina"]],
 ])("with %j in use, the short list is %j", (current, voices) => {
-  expect(shortList(voiceTones.zefra, current).map(({ voice }) => voice)).toEqual(voices);
+  expect(foldedList(voiceTones.zefra, current).map(({ voice }) => voice)).toEqual(voices);
 });

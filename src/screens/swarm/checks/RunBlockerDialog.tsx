@@ -11,19 +11,19 @@ import { BatteryMark } from "@/core/views/marks/BatteryMark";
 import { useHasLongWords, useTranslation } from "@/texts";
 
 import { robotIdAt } from "../fleet/useLanDeviceStore";
-import type { Obstacle } from "./checkFleet";
+import type { RunBlocker } from "./checkFleet";
 
-type ObstacleDialogProps = { obstacle: Obstacle; onClose: () => void; onRecheck: () => void };
+type RunBlockerDialogProps = { blocker: RunBlocker; onClose: () => void; onRecheck: () => void };
 
-const marks: Record<Obstacle["kind"], ReactNode> = {
+const marks: Record<RunBlocker["kind"], ReactNode> = {
   posture: <Icon of={PersonStanding} size={30} color={colors.warm} />,
-  // Any level at which the mark is red. It is not the robot's real level.
+  // An example of a low battery, so that the mark is red. This is not the robot's real level.
   battery: <BatteryMark percent={18} size={32} />,
   running: <Icon of={Hourglass} size={26} color={colors.warm} />,
 };
 
 /** Names the robot that prevents the run. */
-export function ObstacleDialog({ obstacle: { kind, ip }, onClose, onRecheck }: ObstacleDialogProps) {
+export function RunBlockerDialog({ blocker: { kind, ip }, onClose, onRecheck }: RunBlockerDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const hasLongWords = useHasLongWords();

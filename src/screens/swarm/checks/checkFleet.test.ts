@@ -41,19 +41,19 @@ function replace(robot: SimulatedRobot) {
   robot.change({ accid: "HU_Q73_01_999" });
 }
 const unknown = "queryStatusFailed";
-const obstacle = (kind: string, place: number) => ({ kind, ip: ipOf(place) });
+const blocker = (kind: string, place: number) => ({ kind, ip: ipOf(place) });
 test.each<[string, (robot: SimulatedRobot) => void, object | string | undefined]>([
   ["battery 30", (robot) => robot.change({ battery: "30" }), undefined],
-  ["battery 29", (robot) => robot.change({ battery: "29" }), obstacle("battery", 2)],
+  ["battery 29", (robot) => robot.change({ battery: "29" }), blocker("battery", 2)],
   ["a high-knee walk", (robot) => robot.change({ robot_status: "HighkneeWalk" }), undefined],
-  ["a damped robot", (robot) => robot.change({ robot_status: "Damped" }), obstacle("posture", 2)],
+  ["a damped robot", (robot) => robot.change({ robot_status: "Damped" }), blocker("posture", 2)],
   [
     "a damped robot that still reports the library mode",
     (robot) => {
       robot.change({ robot_status: "Damped" });
       status({ action_library_mode: "action_library" })(robot);
     },
-    obstacle("posture", 2),
+    blocker("posture", 2),
   ],
   [
     "a menu that is not the library",
@@ -61,14 +61,14 @@ test.each<[string, (robot: SimulatedRobot) => void, object | string | undefined]
       robot.change({ robot_status: "Menu" });
       status({ action_library_mode: "Action_Library" })(robot);
     },
-    obstacle("posture", 2),
+    blocker("posture", 2),
   ],
-  ["a busy library", status({ action_library_state: " Running " }), obstacle("running", 2)],
+  ["a busy library", status({ action_library_state: " Running " }), blocker("running", 2)],
   ["a robot that cannot report its status", (robot) => robot.answer(titles[0]!, { result: "error" }), unknown],
   ["a robot that has gone", (robot) => robot.leave(), unknown],
   ["a robot that was gone for a moment", (robot) => robot.drop(), undefined],
   ["another robot at its address", (robot) => replace(robot), unknown],
-  ["a refused dance mode", (robot) => robot.answer(titles[1]!, { result: "failed" }), obstacle("posture", 2)],
+  ["a refused dance mode", (robot) => robot.answer(titles[1]!, { result: "failed" }), blocker("posture", 2)],
   [
     "a dance mode that is accepted under another guid",
     (robot) => robot.manner(titles[1]!, { guid: "another" }),
@@ -84,11 +84,11 @@ test.each<[string, (robot: SimulatedRobot) => void, object | string | undefined]
 test("a robot that was switched off for another battery is checked again", async () => {
   const robot = fleet.robots[1]!;
   robot.change({ battery: "20" });
-  await vi.waitFor(async () => expect(await check()).toEqual(obstacle("battery", 2)));
+  await vi.waitFor(async () => expect(await check()).toEqual(blocker("battery", 2)));
   robot.leave();
   robot.change({ battery: "90", robot_status: "Damped" });
   robot.comeBack();
-  expect(await check()).toEqual(obstacle("posture", 2));
+  expect(await check()).toEqual(blocker("posture", 2));
   robot.change({ robot_status: "Walk" });
   expect(await check()).toBeUndefined();
 });
@@ -96,5 +96,5 @@ test("a robot that was switched off for another battery is checked again", async
 test("if several robots prevent the run, the first of the list is named, not the first to answer", async () => {
   fleet.robots[0]!.answer(titles[0]!, { result: "success", action_library_state: "running" }, { delayMs: 200 });
   status({ action_library_state: "running" })(fleet.robots[2]!);
-  expect(await check()).toEqual(obstacle("running", 1));
+  expect(await check()).toEqual(blocker("running", 1));
 });

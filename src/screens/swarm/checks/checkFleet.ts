@@ -7,9 +7,9 @@ import { getClient } from "../fleet/useLanDeviceStore";
 import { libraryStatusesOf } from "./libraryStatus";
 
 /** The robot that prevents a run, and the reason. */
-export type Obstacle = { kind: "posture" | "battery" | "running"; ip: string };
+export type RunBlocker = { kind: "posture" | "battery" | "running"; ip: string };
 /** Undefined if nothing prevents the run. A text says what could not be checked. */
-type Finding = Obstacle | "queryStatusFailed" | "batteryCheckTimeout" | undefined;
+type Finding = RunBlocker | "queryStatusFailed" | "batteryCheckTimeout" | undefined;
 
 /** How long the robots may take to report their state and their battery level. */
 const STATE_MS = 8_000;
@@ -31,8 +31,8 @@ export async function checkFleet(step: Step, ips: string[], onReady: () => void)
   const running = ips.find((_, i) => statuses[i] === "running");
   if (running) return { kind: "running", ip: running };
   const outside = ips.filter((_, i) => statuses[i] !== "inLibrary");
-  const obstacle = await step(enterLibrary(step, outside));
-  if (obstacle) return obstacle;
+  const blocker = await step(enterLibrary(step, outside));
+  if (blocker) return blocker;
   onReady();
   return step(checkBatteries(step, ips));
 }

@@ -11,8 +11,8 @@ import { type TextKey, useHasLongWords, useTranslation } from "@/texts";
 import { isLimpNow, isTaughtNow } from "../fleet/danceMode";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import { useFleetRun } from "../run/useFleetRun";
-import { checkFleet, type Obstacle } from "./checkFleet";
-import { ObstacleDialog } from "./ObstacleDialog";
+import { checkFleet, type RunBlocker } from "./checkFleet";
+import { RunBlockerDialog } from "./RunBlockerDialog";
 import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
 
 type RunChecksOptions = {
@@ -31,7 +31,7 @@ type RunChecksOptions = {
 };
 
 /**
- * The steps before a run: a safety dialog, then the checks. They end when the user opens another page or another app,
+ * The steps before a run: a safety dialog, then the checks. They end when the user opens another screen or another app,
  * since no robot may start to move while the exit slider is not visible.
  */
 export function useRunChecks({ height, onConfirmed, findRobots, noRobotText, onPassed }: RunChecksOptions) {
@@ -39,18 +39,18 @@ export function useRunChecks({ height, onConfirmed, findRobots, noRobotText, onP
   const hasLongWords = useHasLongWords();
   const [isAsking, setIsAsking] = useState(false);
   const [stage, setStage] = useState<CheckStage>("posture");
-  const [obstacle, setObstacle] = useState<Obstacle>();
+  const [blocker, setBlocker] = useState<RunBlocker>();
 
   const { run, stop, isRunning } = useFlow(async (step) => {
     // The checks would also end if the tablet went to sleep.
     step.atEnd(keepScreenOn());
-    setObstacle(undefined);
+    setBlocker(undefined);
     setStage("posture");
     const ips = findRobots();
     if (ips.length === 0) return;
     const found = await step(checkFleet(step, ips, () => setStage("battery")));
     if (typeof found === "string") return toastApi.error(t(`swarm.executeDevice.${found}`));
-    if (found) return setObstacle(found);
+    if (found) return setBlocker(found);
     setStage("done");
     // The user sees for a moment that all checks have passed.
     await step(pause(180));
@@ -60,14 +60,14 @@ export function useRunChecks({ height, onConfirmed, findRobots, noRobotText, onP
       const client = getClient(ip);
       return client && (isLimpNow(client) || isTaughtNow(client));
     });
-    if (unfit) return setObstacle({ kind: "posture", ip: unfit });
+    if (unfit) return setBlocker({ kind: "posture", ip: unfit });
     onPassed(ips);
   });
   useEffect(() => onAppLeft(stop), [stop]);
   const cancel = () => {
     stop();
     setIsAsking(false);
-    setObstacle(undefined);
+    setBlocker(undefined);
   };
   useOnLeave(cancel);
   const cancelOnExit = useEffectEvent(cancel);
@@ -96,8 +96,8 @@ export function useRunChecks({ height, onConfirmed, findRobots, noRobotText, onP
           onConfirm={confirm}
         />
         <SwarmExecuteDetectingDialog isOpen={isRunning} stage={stage} onCancelExecution={stop} />
-        {obstacle && (
-          <ObstacleDialog obstacle={obstacle} onClose={() => setObstacle(undefined)} onRecheck={() => run()} />
+        {blocker && (
+          <RunBlockerDialog blocker={blocker} onClose={() => setBlocker(undefined)} onRecheck={() => run()} />
         )}
       </>
     ),

@@ -21,7 +21,7 @@ type LanState = {
 export const useLanDeviceStore = create<LanState>(() => ({ devices: [], search: "none" }));
 export const isSearching = ({ search }: LanState) => search !== "none";
 
-/** By address. A client whose connection was lost stays here, since a run connects it again. */
+/** The connections by IP address. A client whose connection was lost stays here, since a run connects it again. */
 const clients = new Map<string, WsClient>();
 
 export const getClient = (ip: string) => clients.get(ip);

@@ -30,8 +30,8 @@ export class SyncError extends Error {
 }
 
 /**
- * Copies everything that a choreography needs to each robot. Resolves to the names under which the robots have it,
- * and with the robots for which this has failed. Every file is downloaded only once.
+ * Copies everything that a choreography needs to each robot. Resolves to the names under which the robots have the
+ * files, and the addresses of the robots for which this has failed. Every file is downloaded only once.
  */
 export async function syncSwarmChoreographyMaterial(step: Step, { workId, workMapping }: SwarmTask, ips: string[]) {
   const { robotType, userId } = ownerNow();

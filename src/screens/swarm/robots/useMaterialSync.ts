@@ -8,7 +8,7 @@ import { robotIdAt } from "../fleet/useLanDeviceStore";
 import { type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { SyncError, syncSwarmChoreographyMaterial } from "./syncMaterial";
 
-/** Copies the task's choreography to the selected robots. This ends when the user leaves the page. */
+/** Copies the task's choreography to the selected robots. This ends when the user leaves the screen. */
 export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
   const { t } = useTranslation();
   const { run, stop, isRunning } = useFlow(async (step) => {

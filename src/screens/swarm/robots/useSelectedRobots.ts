@@ -39,7 +39,7 @@ export function useSelectedRobots(taskDevices: string[] = []) {
   return {
     robots,
     selected,
-    /** No further robot can be selected. */
+    /** Whether no further robot can be selected. */
     isFull: selected.length === MAX_ROBOTS,
     toggle: (ip: string) =>
       setChoice((before) => toggleRobot({ ...before, selected: selectedAddresses(before, robots, taskDevices) }, ip)),

@@ -12,7 +12,7 @@ import { useMoving } from "@/robot-link/linkEnd";
 import { useHasLongWords, useTranslation } from "@/texts";
 
 import { FleetExitSlider } from "./FleetExitSlider";
-import { findStartedRobots } from "./fleetRun";
+import { watchStartedRobots } from "./fleetRun";
 import { FloatingExitSlider } from "./FloatingExitSlider";
 import { isMoving, useStartedRobots } from "./startedRobots";
 import { FleetRunPicture } from "./FleetRunPicture";
@@ -38,7 +38,7 @@ export function SwarmRunningOverlay() {
     return () => phoneWifi.release("startedRobots");
   }, [isSliderNeeded]);
   useEffect(() => useMoving.setState({ isFleetMoving: isAnyMoving }), [isAnyMoving]);
-  useEffect(() => void findStartedRobots(), []);
+  useEffect(() => void watchStartedRobots(), []);
   const failed = useFailedRobots();
   const failure = failed.length > 0 ? t("swarm.running.failedRobots", { robots: failed.join("、") }) : "";
   return (
@@ -49,7 +49,7 @@ export function SwarmRunningOverlay() {
             <Text style={styles.noticeLabel}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
             <FleetExitSlider style={hasLongWords ? styles.exitClose : styles.exit} />
-            {/* Below the slider, which must not move away from a finger. */}
+            {/* Above the slider, this text would push it away from a finger. */}
             {!!failure && (
               <Text style={styles.failure} role="alert">
                 {failure}

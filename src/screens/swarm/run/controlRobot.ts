@@ -45,7 +45,7 @@ export async function controlRobot(step: Step, { ip, accid }: StartedRobot, star
   function exit() {
     isExited = true;
     nextExitAt = performance.now() + SLOWING_MS;
-    // A limp robot would stand up. After a lost connection, another robot may have this address.
+    // A limp robot would stand up for this command. After a lost connection, another robot may have this address.
     if (client.accid === accid && !isLimpNow(client)) robot.requestInterruptActionJoystick().catch(() => {});
   }
   step.atEnd(useFleetRun.subscribe(({ exits }, before) => exits > before.exits && exit()));

@@ -61,7 +61,7 @@ export async function interruptSwarmAction() {
 }
 
 /** After a restart of the app, looks for the robots that may still perform. */
-export async function findStartedRobots() {
+export async function watchStartedRobots() {
   await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
   for (const robot of useStartedRobots.getState().robots) control(robot);
 }

@@ -19,9 +19,9 @@ async function restart(robots: object[]) {
   }
   await deviceStorage.setItem("started-robots-storage", JSON.stringify({ state: { robots } }));
   vi.resetModules();
-  const { interruptSwarmAction, findStartedRobots } = await import("./fleetRun");
+  const { interruptSwarmAction, watchStartedRobots } = await import("./fleetRun");
   const { useStartedRobots } = await import("./startedRobots");
-  void findStartedRobots();
+  void watchStartedRobots();
   await vi.waitFor(() => expect(useStartedRobots.getState()._hasHydrated).toBe(true));
   return { interruptSwarmAction, states: () => useStartedRobots.getState().robots.map(({ state }) => state) };
 }

@@ -76,7 +76,7 @@ export const useSwarmTaskStore = createStoredStore<TaskState>(
 export const getTaskById = (id?: string) => useSwarmTaskStore.getState().tasks.find((task) => task.id === id);
 export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.find((task) => task.id === id));
 
-/** The changes that make a task need another sync. */
+/** A change for `updateTask`. Afterwards, the task has to be synced again. */
 export const notSynced = { workActionNames: undefined, workMusicNames: undefined, syncedDevices: undefined };
 
 /**

@@ -24,7 +24,7 @@ afterEach(() => void vi.useRealTimers());
 
 const wifi = { network: { SSID: "Office", frequency: 5_180 }, password: "secret12" };
 
-/** Lets time pass until this is true. */
+/** Lets time pass until the condition is met. */
 async function pass(isReached: () => boolean) {
   while (!isReached()) {
     await act(async () => {
@@ -34,7 +34,7 @@ async function pass(isReached: () => boolean) {
   }
 }
 
-/** Resolves to the outcome, or with the error message. */
+/** Resolves to the outcome, or to the error message. */
 async function configure(name: string) {
   let outcome: unknown;
   createFlow().run(async (step) => {

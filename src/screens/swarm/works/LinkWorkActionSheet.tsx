@@ -9,7 +9,7 @@ import { SearchBox } from "@/core/views/controls/SearchBox";
 import { useTranslation } from "@/texts";
 
 import { LinkWorkList } from "./LinkWorkList";
-import { kindTexts, type SwarmWorkItem } from "./swarmWorks";
+import { workKindTexts, type SwarmWorkItem } from "./swarmWorks";
 import { useLinkableWorks } from "./useLinkableWorks";
 
 type LinkWorkProps = { onClose: () => void; onSelect: (work: SwarmWorkItem) => void };
@@ -36,7 +36,7 @@ export function LinkWorkActionSheet({ onClose, onSelect }: LinkWorkProps) {
       <View style={styles.bar}>
         <SecondaryTabs
           style={styles[side]}
-          tabs={kinds[side].map((key) => ({ key, labelKey: kindTexts[key] }))}
+          tabs={kinds[side].map((key) => ({ key, labelKey: workKindTexts[key] }))}
           value={kind}
           onChange={library.setKind}
         />

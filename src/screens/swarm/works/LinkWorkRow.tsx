@@ -7,7 +7,7 @@ import { designStyles, inRow } from "@/core/design/designStyles";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { useTranslation } from "@/texts";
 
-import { kindTexts, type SwarmWorkItem } from "./swarmWorks";
+import { workKindTexts, type SwarmWorkItem } from "./swarmWorks";
 
 export function LinkWorkRow({ work, onSelect }: { work: SwarmWorkItem; onSelect: () => void }) {
   const styles = useStyles();
@@ -21,7 +21,7 @@ export function LinkWorkRow({ work, onSelect }: { work: SwarmWorkItem; onSelect:
           {name}
         </Text>
         <Text style={styles.facts}>
-          {t(kindTexts[source])} {formatDuration(durationSec)}
+          {t(workKindTexts[source])} {formatDuration(durationSec)}
         </Text>
       </View>
       <QuietButton isSmall label={t("common.select")} aria-label={`${t("common.select")} ${name}`} onPress={onSelect} />

@@ -4,7 +4,7 @@ import { readIsOnline } from "@/content/lists/useNetworkStatus";
 import { displayNameOf, normalizeHubDanceType, timestampOf } from "@/content/works/DanceItem";
 import { positiveNumber, trimmedText } from "@/core/fromOutside";
 
-export const kindTexts = {
+export const workKindTexts = {
   official_dance: "swarm.linkWork.tabDance",
   official_action: "swarm.linkWork.tabAction",
   choreography: "swarm.linkWork.tabChoreography",
@@ -14,8 +14,8 @@ export const kindTexts = {
 export type SwarmWorkItem = {
   id: string;
   name: string;
-  source: keyof typeof kindTexts;
-  /** The robots' name for the work. For a choreography, the name on the content server. */
+  source: keyof typeof workKindTexts;
+  /** The name under which the robots know the work. For a choreography, this is its name in the cloud. */
   mapping: string;
   durationSec?: number;
   thumbnailUri?: string;

@@ -21,7 +21,7 @@ export const ROW_HEIGHT = 65;
 
 type DocumentRowProps = {
   document: KnowledgeDocument;
-  /** The robot already uses as many documents as it can. */
+  /** Whether the robot already uses as many documents as it can. */
   isLimitReached: boolean;
   canDelete: boolean;
   onView: (id: string) => void;

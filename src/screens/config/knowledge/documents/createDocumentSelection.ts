@@ -6,24 +6,24 @@ import { i18n } from "@/texts";
 
 import { type EnabledKnowledge, getEnabledKnowledgeDocuments, setEnabledKnowledgeDocuments } from "../knowledgeApi";
 
-export const MAX_ENABLED = 5;
+export const MAX_ENABLED_DOCUMENTS = 5;
 
 type Change = {
   documentId: string;
   isEnabled: boolean;
   datasetId: string;
-  /** All documents of the same group. */
+  /** The ids of all documents in the same group. */
   siblings: string[];
 };
 type State = {
   state: "loading" | "ready" | "failed";
   /** The selection that the service has confirmed. */
   enabled: EnabledKnowledge;
-  /** The documents that are being enabled or disabled. */
+  /** The ids of the documents that are being enabled or disabled. */
   changing: string[];
 };
 
-/** The documents that a robot uses. */
+/** Reads which documents a robot uses, and changes this. */
 export function createDocumentSelection(robot: string) {
   const store = createStore<State>(() => ({
     state: "loading",
@@ -36,8 +36,8 @@ export function createDocumentSelection(robot: string) {
 
   async function send(change: Change) {
     const { enabled } = getState();
-    if (change.isEnabled && enabled.documentIds.length >= MAX_ENABLED)
-      return toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MAX_ENABLED }));
+    if (change.isEnabled && enabled.documentIds.length >= MAX_ENABLED_DOCUMENTS)
+      return toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MAX_ENABLED_DOCUMENTS }));
     const next = apply(enabled, change);
     try {
       await setEnabledKnowledgeDocuments(robot, next);

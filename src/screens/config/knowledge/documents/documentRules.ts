@@ -11,7 +11,7 @@ const mimeTypes: Record<string, string> = {
   txt: "text/plain",
 };
 
-/** For a name without an extension, this is the whole name. */
+/** Returns the whole name if it has no extension. */
 export const getDocumentExtension = (name: string) => name.slice(name.lastIndexOf(".") + 1).toLowerCase();
 /** The format as it is shown to the user, such as "PDF". */
 export const getFileFormat = (name: string) =>

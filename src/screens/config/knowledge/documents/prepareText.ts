@@ -38,7 +38,7 @@ export function* splitIntoPieces(text: string) {
 /** Cuts at the end of a line, or else at the end of a word, or else anywhere except within a character. */
 function cutAfter(text: string, start: number) {
   const limit = start + MAX_LENGTH;
-  // `lastIndexOf` on the whole text would search back to its start each time.
+  // `lastIndexOf` on the whole text would search back to the start of the text each time.
   const piece = text.slice(start, limit + 1);
   for (const gap of ["\n", " "]) {
     let length = piece.lastIndexOf(gap);
