@@ -4,9 +4,9 @@ import { AppState } from "react-native";
 
 import { phoneWifi } from "@/platform/phoneWifi";
 import { robotNow } from "@/robot-link";
+import { useMoving } from "@/robot-link/linkEnd";
 
 import { leaveFleet } from "./fleet/scan";
-import { isMoving, useStartedRobots } from "./run/startedRobots";
 
 const goHome = () => router.dismissTo("/(home)/home");
 
@@ -29,8 +29,7 @@ export function useLeaveFleet() {
     leaveFleet();
     // The tablet must stay on its Wi-Fi while a robot is connected or a fleet may be moving: otherwise nothing could
     // stop them.
-    const isAnyMoving = useStartedRobots.getState().robots.some(isMoving);
-    if (isAnyMoving || robotNow().isConnected) return goHome();
+    if (useMoving.getState().isFleetMoving || robotNow().isConnected) return goHome();
     hasLeft.current = true;
     phoneWifi.openWifiSettings().catch((error) => {
       console.warn("connect error", error);

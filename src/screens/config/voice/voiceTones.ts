@@ -18,15 +18,16 @@ const clips = { ethan, aiden, alek, andre, ryan, emilien, maia, jennifer, kateri
 /** `voice` is the name of the voice at the speech service. */
 export type VoiceTone = { voice: string; key: keyof typeof clips; clip: number };
 
-const tone = (voice: string): VoiceTone => {
-  const key = voice.toLowerCase() as VoiceTone["key"];
-  return { voice, key, clip: clips[key] };
-};
+const tonesOf = (...voices: Capitalize<VoiceTone["key"]>[]) =>
+  voices.map((voice): VoiceTone => {
+    const key = voice.toLowerCase() as VoiceTone["key"];
+    return { voice, key, clip: clips[key] };
+  });
 
 /** The first voice of each product line is its default. */
 export const voiceTones: Record<ProductLine, VoiceTone[]> = {
-  pemko: ["Ethan", "Aiden", "Alek", "Andre", "Ryan", "Emilien"].map(tone),
-  zefra: ["Maia", "Jennifer", "Katerina", "Mia", "Serena", "Sohee"].map(tone),
+  pemko: tonesOf("Ethan", "Aiden", "Alek", "Andre", "Ryan", "Emilien"),
+  zefra: tonesOf("Maia", "Jennifer", "Katerina", "Mia", "Serena", "Sohee"),
 };
 
 const SHORT_LENGTH = 3;

@@ -101,6 +101,7 @@ export function withTasks<Props extends object>(Page: ComponentType<Props>) {
   };
 }
 
+/** Whether a stored record can be used as a task. Each field of `SwarmTask` must have its type, except `workSource`. */
 function isTask(record: object): record is SwarmTask {
   const task = record as Partial<Record<keyof SwarmTask, unknown>>;
   const texts = [task.id, task.name, task.workId, task.workName, task.workMapping, task.createdAt, task.updatedAt];
