@@ -4,7 +4,7 @@ import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 import { createRouteRun } from "@/screens/map/route-run/createRouteRun";
-import { watchForRoutes } from "@/screens/map/route-run/watchForRoutes";
+import { watchForTours } from "@/screens/map/route-run/watchForTours";
 import { watchForTasks } from "@/screens/smart-task/robot/watchForTasks";
 
 import { startRobot } from "../../simulator/robot/robot";
@@ -14,7 +14,7 @@ vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearI
 // The robot's delays make the app log thousands of warnings.
 Object.assign(console, { log() {}, warn() {} });
 watchForTasks();
-watchForRoutes();
+watchForTours();
 
 async function passUntil(isReached: () => boolean) {
   while (!isReached()) await pass(TICK_MS);

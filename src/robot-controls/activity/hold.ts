@@ -9,7 +9,7 @@ import type { Reported } from "@/robot-link/useRobotStore";
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
 import { leaveMode, leaveModeNow } from "./leaveMode";
 import { type Mode, type ModeName, modes } from "./modes";
-import { kindOf } from "./orderKinds";
+import { orderKindOf } from "./orderKinds";
 import { allowLateOrders, answerSignal, trackOrder } from "./orders";
 import { adoptTeaching } from "./taughtRobot";
 import { useActivity } from "./useActivity";
@@ -89,7 +89,7 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
         if (!isCurrent()) return new Promise<never>(() => {});
         allowLateOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
-        const { isPreparation, startsTask, startsTeaching } = kindOf(message.title);
+        const { isPreparation, startsTask, startsTeaching } = orderKindOf(message.title);
         // The robot may still refuse a task, so a task counts only when it is confirmed.
         if (startsTask) reply.then(begin, () => {});
         else if (!isPreparation) begin();

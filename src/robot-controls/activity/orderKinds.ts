@@ -20,5 +20,5 @@ const kinds: Partial<Record<string, OrderKind>> = {
   request_calibrate: { isConfirmedEarly: true },
   request_enter_videomimic: { isConfirmedEarly: true },
 };
-export const kindOf = (title: string): OrderKind => kinds[title] ?? {};
-export const taskStarts = Object.keys(kinds).filter((title) => kindOf(title).startsTask);
+export const orderKindOf = (title: string): OrderKind => kinds[title] ?? {};
+export const taskStartCommands = Object.keys(kinds).filter((title) => orderKindOf(title).startsTask);

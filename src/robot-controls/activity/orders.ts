@@ -4,7 +4,7 @@ import type { Link } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { getsUpByItself, isCalibrating, isPerforming, isStandingUp, modes } from "./modes";
-import { kindOf } from "./orderKinds";
+import { orderKindOf } from "./orderKinds";
 import { useActivity } from "./useActivity";
 
 /**
@@ -22,23 +22,24 @@ export const REPORT_DELAY_MS = 1_000;
 /** In milliseconds: the longest time between an order and its start. What the robot starts later has another cause. */
 const LATE_MS = 10_000;
 
-const removeOrder = (removed: Order) =>
+const forgetOrder = (removed: Order) =>
   useActivity.setState(({ orders }) => ({ orders: orders.filter((order) => order !== removed) }));
 /** Call this when the robot has started the commands, and does not report that itself. */
-export const removeOrders = (titles: string[]) =>
+export const forgetOrders = (titles: string[]) =>
   useActivity.setState(({ orders }) => ({ orders: orders.filter(({ title }) => !titles.includes(title)) }));
 /** Whether the robot may still start one of these commands. */
-export const mayBegin = (titles: string[]) => useActivity.getState().orders.some(({ title }) => titles.includes(title));
+export const mayBeginLate = (titles: string[]) =>
+  useActivity.getState().orders.some(({ title }) => titles.includes(title));
 
 /** Remembers a command that was just sent. */
 export function trackOrder(title: string, reply: Promise<RobotMessage>) {
   const order: Order = { title, accid: robotNow().accid };
   useActivity.setState(({ orders }) => ({ orders: [...orders, order] }));
-  const removeAfter = (ms: number) => setTimeout(() => removeOrder(order), ms);
+  const removeAfter = (ms: number) => setTimeout(() => forgetOrder(order), ms);
   removeAfter(LATE_MS);
   const handleAnswer = ({ data }: RobotMessage) => {
-    if (isRefusal(data)) removeOrder(order);
-    else if (!kindOf(title).isConfirmedEarly) removeAfter(REPORT_DELAY_MS);
+    if (isRefusal(data)) forgetOrder(order);
+    else if (!orderKindOf(title).isConfirmedEarly) removeAfter(REPORT_DELAY_MS);
   };
   // If the link is lost, the robot may still carry out the order.
   reply.then(handleAnswer, () => {});
@@ -48,7 +49,7 @@ export function trackOrder(title: string, reply: Promise<RobotMessage>) {
 function hasBegun({ title }: Order, robot: Reported) {
   if (title === "request_standup") return isStandingUp(robot);
   if (title === "request_calibrate") return isCalibrating(robot);
-  const { isPreparation, startsTask, startsTeaching } = kindOf(title);
+  const { isPreparation, startsTask, startsTeaching } = orderKindOf(title);
   if (startsTeaching) return modes.teaching.isIn(robot);
   // A robot that performs something may still be on its previous task. The mission of a task finds out when it begins.
   return isPerforming(robot) && !isPreparation && !startsTask;
@@ -57,7 +58,7 @@ function hasBegun({ title }: Order, robot: Reported) {
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const orders = useActivity.getState().orders.filter(({ accid }) => accid === robot.accid);
   const begun = orders.filter((order) => hasBegun(order, robot));
-  begun.forEach(removeOrder);
+  begun.forEach(forgetOrder);
   const { endLate } = useActivity.getState();
   if (!endLate || orders.length === 0) return;
 
@@ -65,10 +66,10 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   // may have made it stand up between two reports.
   const isGettingUp = getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
   // A robot that has only entered the teaching mode is told to leave it: see `leaveMode.ts`.
-  if (isGettingUp || begun.some(({ title }) => !kindOf(title).startsTeaching))
+  if (isGettingUp || begun.some(({ title }) => !orderKindOf(title).startsTeaching))
     endLate().catch((error) => console.warn("[activity] a late order was not ended", error));
   // Otherwise, it stands up for a person. Its next movement does not come from an old order.
-  else if (isStandingUp(robot) && !isStandingUp(before)) orders.forEach(removeOrder);
+  else if (isStandingUp(robot) && !isStandingUp(before)) orders.forEach(forgetOrder);
 });
 
 /** Call this for a stop or an exit. If the robot begins one of its orders after that, `endLate` ends the order. */

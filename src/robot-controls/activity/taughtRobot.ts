@@ -2,7 +2,7 @@ import { createStoredStore } from "@/platform/createStoredStore";
 import { robotNow, useRobotStore } from "@/robot-link";
 
 import { modes } from "./modes";
-import { kindOf } from "./orderKinds";
+import { orderKindOf } from "./orderKinds";
 import { useActivity } from "./useActivity";
 
 /**
@@ -31,7 +31,7 @@ export const adoptTeaching = () => useTaughtRobot.setState({ accid: robotNow().a
 
 /** Forgets the robot when it is no longer in teaching mode, and will not enter it either. */
 function forgetTeaching() {
-  const isEntering = useActivity.getState().orders.some(({ title }) => kindOf(title).startsTeaching);
+  const isEntering = useActivity.getState().orders.some(({ title }) => orderKindOf(title).startsTeaching);
   if (isTaughtHere() && robotNow().hasReported && !isInTeachingMode() && !isEntering)
     useTaughtRobot.setState({ accid: "" });
 }

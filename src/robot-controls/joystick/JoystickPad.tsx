@@ -7,7 +7,7 @@ import restingKnob from "@/assets/robot-controls/knob-resting.webp";
 import { centered, designStyles } from "@/core/design/designStyles";
 import { DESIGN_METRICS, useDesignScale } from "@/core/design/useDesignScale";
 
-import { padBoxOf } from "./padDrawing";
+import { padSizeOf } from "./padDrawing";
 import { PadFace } from "./PadFace";
 import { PadGlow } from "./PadGlow";
 import { padCentres, type PadSide } from "./push";
@@ -21,7 +21,7 @@ export function JoystickPad({ side, threeGear, gear, pad }: JoystickPadProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();
   const { x, y } = padCentres[side];
-  const size = scaledWidth(padBoxOf(threeGear));
+  const size = scaledWidth(padSizeOf(threeGear));
   const place = {
     width: size,
     height: size,

@@ -2,7 +2,7 @@ import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Stop } from
 
 import { colors } from "@/core/design/colors";
 
-import { brokenRing, CHEVRON, padBoxOf, padViewOf, padDirections } from "./padDrawing";
+import { brokenRing, CHEVRON, padSizeOf, padViewBoxOf, padDirections } from "./padDrawing";
 import { GEAR_RING_RADII, PAD_DEAD_ZONE, PAD_RADIUS, type PadSide } from "./push";
 
 type PadFaceProps = { side: PadSide; threeGear: boolean; size: number };
@@ -19,7 +19,7 @@ const HALO = [
 export function PadFace({ side, threeGear, size }: PadFaceProps) {
   const id = (part: string) => `joystick-${part}-${side}`;
   return (
-    <Svg width={size} height={size} viewBox={padViewOf(threeGear)}>
+    <Svg width={size} height={size} viewBox={padViewBoxOf(threeGear)}>
       <Defs>
         <RadialGradient id={id("halo")} gradientUnits="userSpaceOnUse" cx={0} cy={0} r={156}>
           {HALO.map(([radius, opacity]) => (
@@ -35,7 +35,7 @@ export function PadFace({ side, threeGear, size }: PadFaceProps) {
           <Stop offset={1} stopColor={colors.text} stopOpacity={0.95} />
         </LinearGradient>
       </Defs>
-      <Circle r={padBoxOf(threeGear) / 2} fill={`url(#${id("halo")})`} />
+      <Circle r={padSizeOf(threeGear) / 2} fill={`url(#${id("halo")})`} />
       <Circle r={PAD_RADIUS} fill={`url(#${id("disc")})`} />
       {threeGear ? <GearMarks side={side} /> : <FixedMarks side={side} />}
       {padDirections[side].flatMap((direction) =>

@@ -2,7 +2,7 @@ import Svg, { Circle, Defs, RadialGradient, Stop } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
 
-import { padViewOf } from "./padDrawing";
+import { padViewBoxOf } from "./padDrawing";
 import { PAD_RADIUS, type PadSide } from "./push";
 import type { Gear } from "./speedSettings";
 
@@ -17,7 +17,7 @@ export function PadGlow({ side, gear, size }: PadGlowProps) {
   const start = gear === 3 ? 0.865385 : 0.793269;
   const id = `joystick-glow-${side}`;
   return (
-    <Svg width={size} height={size} viewBox={padViewOf(gear !== undefined)}>
+    <Svg width={size} height={size} viewBox={padViewBoxOf(gear !== undefined)}>
       <Defs>
         <RadialGradient id={id} gradientUnits="userSpaceOnUse" cx={0} cy={31.832} r={157.832}>
           <Stop offset={start} stopColor={color} stopOpacity={0} />

@@ -4,7 +4,7 @@ import { scheduleOnRN, scheduleOnUI } from "react-native-worklets";
 
 import { haptics } from "../haptics";
 import { springBack } from "../springBack";
-import { atRest, knobOffset, type PadSide, type Push, pushOf, type PadSizes } from "./push";
+import { noPush, knobOffset, type PadSide, type Push, pushOf, type PadSizes } from "./push";
 import type { Pad } from "./usePads";
 
 type Touch = GestureTouchEvent["changedTouches"][number];
@@ -69,7 +69,7 @@ export function createPadTouches(pads: Pads, layout: SharedValue<PadLayout>, lis
     const pad = pads[side];
     pad.touch.set(UNTOUCHED);
     pad.isActive.set(0);
-    pad.push.set(atRest);
+    pad.push.set(noPush);
     pad.offsetX.set(withSpring(0, springBack));
     pad.offsetY.set(withSpring(0, springBack));
     scheduleOnRN(onRelease, side);

@@ -1,7 +1,7 @@
 import { createTicker, type Ticker } from "@/platform/ticker";
 
 import { createDriver } from "./createDriver";
-import { atRest, type PadSide, type Push } from "./push";
+import { noPush, type PadSide, type Push } from "./push";
 import { defaultSpeedSettings, speedOf, type SpeedSettings } from "./speedSettings";
 
 const PERIOD_MS = 50;
@@ -12,7 +12,7 @@ type Pushes = Partial<Record<PadSide, Push>>;
  * Positive values mean forward, left, and a turn to the left. To walk backward or sideways, the robot needs twice the
  * value.
  */
-export function velocityOf({ left = atRest, right = atRest }: Pushes, settings: SpeedSettings) {
+export function velocityOf({ left = noPush, right = noPush }: Pushes, settings: SpeedSettings) {
   const walk = speedOf(left.gear, settings);
   const turn = speedOf(right.gear, settings);
   return {

@@ -1,8 +1,8 @@
 /** The size of a pad with its halo, in design pixels. */
-export const padBoxOf = (threeGear: boolean) => (threeGear ? 312 : 314);
+export const padSizeOf = (threeGear: boolean) => (threeGear ? 312 : 314);
 /** The `viewBox` of a pad's drawings, with 0, 0 in the middle. */
-export function padViewOf(threeGear: boolean) {
-  const box = padBoxOf(threeGear);
+export function padViewBoxOf(threeGear: boolean) {
+  const box = padSizeOf(threeGear);
   return `${-box / 2} ${-box / 2} ${box} ${box}`;
 }
 

@@ -13,7 +13,7 @@ export const padCentres = { left: { x: 225, y: 613 }, right: { x: 1056, y: 613 }
 
 /** What a finger asks for: a gear, and a direction on each axis. 1 is right and down, as on the screen. */
 export type Push = { gear: Gear; x: number; y: number };
-export const atRest: Push = { gear: 0, x: 0, y: 0 };
+export const noPush: Push = { gear: 0, x: 0, y: 0 };
 
 /** The sizes of a pad on this screen. */
 export type PadSizes = { radius: number; deadZone: number; gears: readonly [number, number] };

@@ -5,7 +5,7 @@ import { DESIGN_METRICS, useDesignScale } from "@/core/design/useDesignScale";
 
 import { createPadTouches, UNTOUCHED, type PadLayout, type PadListeners } from "./createPadTouches";
 import {
-  atRest,
+  noPush,
   CAPTURE_RADIUS,
   GEAR_RING_RADII,
   PAD_DEAD_ZONE,
@@ -38,7 +38,7 @@ const usePad = () => ({
   /** The direction of the push, in radians clockwise from the right. */
   angle: useSharedValue(0),
   isActive: useSharedValue(0),
-  push: useSharedValue<Push>(atRest),
+  push: useSharedValue<Push>(noPush),
 });
 export type Pad = ReturnType<typeof usePad>;
 

@@ -5,11 +5,11 @@ import { canEndLink } from "@/robot-link/linkEnd";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import "../activity/takeRobot";
-import { setImitationState } from "./setImitationState";
+import { setIsCopyingPeople } from "./copyingPeople";
 
 const { getState, setState, getInitialState } = useRobotStore;
 afterEach(() => {
-  setImitationState(false);
+  setIsCopyingPeople(false);
   getState().resetRobot();
   setState(getInitialState(), true);
 });
@@ -30,6 +30,6 @@ test.each<[string, Partial<Robot>, boolean]>([
 test("copying people does not keep the user from ending the link", () => {
   getState().setIsConnected(true);
   getState().report({ accid: "HU_Q73_01_001", robotStatus: "Walk" });
-  setImitationState(true);
+  setIsCopyingPeople(true);
   expect(canEndLink()).toBe(true);
 });

@@ -3,7 +3,7 @@ import type { Recorder } from "@/platform/recorder";
 import { i18n } from "@/texts";
 
 import { createSpeech } from "./createSpeech";
-import type { PanelApi } from "./panelApi";
+import type { SpeechApi } from "./speechApi";
 import { downsample, getVoiceWaveBars, idleBars, TARGET_RATE } from "./samples";
 
 /** A fifth of a second, in samples. A shorter recording contains no words. */
@@ -12,7 +12,7 @@ const SHORTEST = 3_200;
 export type TalkState = { isRecording: boolean; bars: number[] };
 type Outside = {
   recorder: Recorder;
-  panel: PanelApi;
+  panel: SpeechApi;
   isConnected: () => boolean;
   onChange: (change: Partial<TalkState>) => void;
 };

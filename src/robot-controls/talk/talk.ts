@@ -4,7 +4,7 @@ import { recorder } from "@/platform/recorder";
 import { robotNow } from "@/robot-link";
 
 import { createTalk, type TalkState } from "./createTalk";
-import { panelApi } from "./panelApi";
+import { speechApi } from "./speechApi";
 import { idleBars } from "./samples";
 
 export const useTalk = create<TalkState>(() => ({ isRecording: false, bars: idleBars }));
@@ -12,7 +12,7 @@ export const useTalk = create<TalkState>(() => ({ isRecording: false, bars: idle
 /** Shared by all talk buttons. */
 export const talk = createTalk({
   recorder,
-  panel: panelApi,
+  panel: speechApi,
   isConnected: () => robotNow().isConnected,
   onChange: (change) => useTalk.setState(change),
 });

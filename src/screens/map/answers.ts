@@ -4,7 +4,7 @@ import { isSuccess, type Reply } from "@/robot-link";
 import { i18n } from "@/texts";
 
 /** In milliseconds: how long a command about a whole map may take. */
-export const TIMEOUT_MS = 30_000;
+export const MAP_TIMEOUT_MS = 30_000;
 
 /** The robot has not done what it was asked. If there is a message, it can be shown to the user. */
 export class Refusal extends Error {

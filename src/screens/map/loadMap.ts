@@ -3,12 +3,12 @@ import { robotApi } from "@/robot-link";
 import { MAPPING } from "@/robot-link/robotApi";
 import { i18n } from "@/texts";
 
-import { TIMEOUT_MS, Refusal, requireSuccess } from "./answers";
+import { MAP_TIMEOUT_MS, Refusal, requireSuccess } from "./answers";
 
 /** With a loaded map, the robot can neither load another one nor create one. */
 export async function unloadMap(step: Step) {
   try {
-    await step(requireSuccess(robotApi.boundTo(step).requestStopNavi(TIMEOUT_MS)));
+    await step(requireSuccess(robotApi.boundTo(step).requestStopNavi(MAP_TIMEOUT_MS)));
   } catch (cause) {
     throw new Refusal(i18n.t("map.mapList.stopNavigationFailed"), { cause });
   }
@@ -21,12 +21,12 @@ export async function unloadMap(step: Step) {
  */
 export async function loadMap(step: Step, name: string, onSlow: () => void, unwrap = requireSuccess) {
   const robot = robotApi.boundTo(step);
-  const status = await step(unwrap(robot.requestSystemStatus(TIMEOUT_MS)));
+  const status = await step(unwrap(robot.requestSystemStatus(MAP_TIMEOUT_MS)));
   if (status.loaded_map_name === name) return status;
   // The map that the robot is making would be lost. "Create Map" leads back to it.
   if (status.process_status === MAPPING) throw new Refusal(i18n.t("common.robotRunning"));
   onSlow();
   if (status.loaded_map_name !== "") await step(unloadMap(step));
-  await step(unwrap(robot.requestActiveMap(name, TIMEOUT_MS)));
+  await step(unwrap(robot.requestActiveMap(name, MAP_TIMEOUT_MS)));
   return undefined;
 }

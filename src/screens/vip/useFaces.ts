@@ -8,7 +8,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 
 import { peopleOf, requireSuccess, type VipPerson } from "./faces";
 import type { VipFormValues } from "./formRules";
-import { replacePerson } from "./replacePerson";
+import { addPersonAgain } from "./addPersonAgain";
 
 /**
  * The guests whose faces the robot `accid` knows. The robot keeps them in a group, and every request needs the id of
@@ -53,7 +53,7 @@ export function useFaces(accid: string) {
       if (image === person.face_image) return change(requireSuccess(robotApi.requestUpdatePerson(edited)));
       // The robot accepts another picture only for a new person.
       remove(person);
-      change(replacePerson(edited, person.face_image));
+      change(addPersonAgain(edited, person.face_image));
     },
     remove,
   };

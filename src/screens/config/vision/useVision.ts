@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 
 import { toastApi } from "@/core/overlays/toastApi";
-import { setImitationState } from "@/robot-controls/stop/setImitationState";
+import { setIsCopyingPeople } from "@/robot-controls/stop/copyingPeople";
 import { onLimp, robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
@@ -49,10 +49,10 @@ export function useVision() {
 
   function applyStates(reported: Enabled) {
     setEnabled((others) => ({ ...others, ...reported }));
-    if (reported.imitation !== undefined) setImitationState(reported.imitation);
+    if (reported.imitation !== undefined) setIsCopyingPeople(reported.imitation);
   }
 
-  // When the robot goes limp, `setImitationState.ts` tells it to end this feature.
+  // When the robot goes limp, `copyingPeople.ts` tells it to end this feature.
   useEffect(() => onLimp(() => setEnabled((others) => ({ ...others, imitation: false }))), []);
 
   const isRead = useRef(false);
@@ -72,7 +72,7 @@ export function useVision() {
   async function toggleVisionSetting(feature: VisionFeature, isWanted: boolean) {
     setBusy((others) => ({ ...others, [feature]: true }));
     // The robot may start to copy people before it answers, or without an answer.
-    if (feature === "imitation" && isWanted) setImitationState(true);
+    if (feature === "imitation" && isWanted) setIsCopyingPeople(true);
     const isOn = await requestFeature(feature, isWanted);
     if (isOn !== undefined) applyStates({ [feature]: isOn });
     if (isOn === isWanted) toastApi.success(i18n.t(`config.vision.${feature}.${isWanted ? "on" : "off"}`));

@@ -10,9 +10,9 @@ import { currentMission } from "@/robot-controls/activity/missions";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { TIMEOUT_MS, requireSuccess, showError } from "../answers";
+import { MAP_TIMEOUT_MS, requireSuccess, showError } from "../answers";
 import { loadMap } from "../loadMap";
-import { openMapRoute } from "../mapRoutes";
+import { openMapScreen } from "../mapScreens";
 import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
 import { readTasks } from "../tasks/useMapTasks";
 
@@ -29,7 +29,7 @@ export function useMapList() {
 
   const listing = useFlow(async (step) => {
     try {
-      const { map_list } = await step(requireSuccess(robotApi.boundTo(step).requestGetMapList(TIMEOUT_MS)));
+      const { map_list } = await step(requireSuccess(robotApi.boundTo(step).requestGetMapList(MAP_TIMEOUT_MS)));
       setMaps(stringsIn(map_list));
     } catch (error) {
       // If the link was lost, the list is requested again later.
@@ -60,7 +60,7 @@ export function useMapList() {
     if (shown !== selected && currentMission("route")) return showTip(i18n.t("common.robotRunning"));
     loading.run(shown, async () => {
       setSelected(shown);
-      openMapRoute(route, { mapId: shown });
+      openMapScreen(route, { mapId: shown });
     });
   };
 
@@ -81,7 +81,7 @@ export function useMapList() {
 
   const deleting = useFlow(async (step, name: string) => {
     try {
-      await step(requireSuccess(robotApi.requestDeleteMap(name, TIMEOUT_MS)));
+      await step(requireSuccess(robotApi.requestDeleteMap(name, MAP_TIMEOUT_MS)));
     } catch (error) {
       return showError(error);
     }

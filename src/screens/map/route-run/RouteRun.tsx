@@ -16,7 +16,7 @@ import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
-import { useMapParams } from "../mapRoutes";
+import { useMapParams } from "../mapScreens";
 import { routeMarkersOf } from "../tasks/robotTask";
 import { useUnreadableReplyTip } from "../useUnreadableReplyTip";
 import { BottomBtns } from "./BottomBtns";

@@ -7,7 +7,7 @@ import { useActivity } from "@/robot-controls/activity/useActivity";
 import { uncheckedApi } from "@/robot-link/link";
 
 import { createRouteRun } from "./createRouteRun";
-import { watchForRoutes } from "./watchForRoutes";
+import { watchForTours } from "./watchForTours";
 import {
   statusReply,
   hasStopSlider,
@@ -140,7 +140,7 @@ test("if the robot was on a tour while the app was closed, there is a stop slide
   await waitForStage("ready");
   run.end();
   robot.change({ isNavigating: true });
-  onTestFinished(watchForRoutes());
+  onTestFinished(watchForTours());
   await waitFor(() => expect(hasStopSlider()).toBe(true));
   takeAtOnce().end("over");
   await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
@@ -151,12 +151,12 @@ test("if the app finds a robot that was stopped on a tour, it ends that tour", a
   run.end();
   robot.change({ isNavigating: true, robot_status: "Damped" });
   await pass(300);
-  onTestFinished(watchForRoutes());
+  onTestFinished(watchForTours());
   await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
 });
 
 test("after its screen was covered for a while, a tour can be started and stopped as before", async () => {
-  onTestFinished(watchForRoutes());
+  onTestFinished(watchForTours());
   await waitForStage("ready");
   run.end();
   await pass(3_000);

@@ -5,7 +5,7 @@ import { isSuccess, robotApi } from "@/robot-link";
 
 import { ignorePreviousTour } from "./applyNavStatus";
 import { trackTour } from "./routeMission";
-import { type RouteRunStore, underWay } from "./routeRunStore";
+import { type RouteRunStore, stagesUnderWay } from "./routeRunStore";
 
 /** In milliseconds: the robot needs this pause between the end of a tour and the start of the next one. */
 const START_DELAY_MS = 500;
@@ -31,7 +31,7 @@ export function createDriving(run: RouteRunStore) {
       void run.command(reply, "startTaskSuccess").then(handleStart);
     });
   function handleStart(hasStarted?: boolean) {
-    if (hasStarted === false) run.enter("ready", underWay);
+    if (hasStarted === false) run.enter("ready", stagesUnderWay);
     const mission = currentMission("route");
     if (!hasStarted || !mission || mission.cancelReason) return;
     // From here, the robot walks by itself. Before, it may have been driven by hand.
@@ -40,7 +40,7 @@ export function createDriving(run: RouteRunStore) {
   }
 
   async function pauseTour() {
-    if (await run.command(robotApi.requestPauseTask(NO_LIMIT), "pauseTaskSuccess")) run.enter("paused", underWay);
+    if (await run.command(robotApi.requestPauseTask(NO_LIMIT), "pauseTaskSuccess")) run.enter("paused", stagesUnderWay);
   }
 
   async function resume() {
@@ -49,7 +49,7 @@ export function createDriving(run: RouteRunStore) {
     const reply = hold.robot.requestContinueTask(NO_LIMIT);
     hold.end("over");
     keepMission("route");
-    if (await run.command(reply, "resumeTaskSuccess")) run.enter("running", underWay);
+    if (await run.command(reply, "resumeTaskSuccess")) run.enter("running", stagesUnderWay);
   }
 
   function stop() {

@@ -2,7 +2,7 @@ import { recordsOf } from "@/core/fromOutside";
 import { endUnbegunJob } from "@/robot-controls/activity/takeRobot";
 import { isSuccess, type Reply, robotApi } from "@/robot-link";
 
-import { Refusal, TIMEOUT_MS, requireSuccess } from "../answers";
+import { Refusal, MAP_TIMEOUT_MS, requireSuccess } from "../answers";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
 import { createTourPreparation } from "./createTourPreparation";
@@ -19,7 +19,7 @@ const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== ow
 
 /** Reads the guide points of the route. While the robot walks, it keeps to those with which it has started. */
 export async function readGoals(run: RouteRunStore, robot: Pick<typeof robotApi, "requestGetTaskDetail"> = robotApi) {
-  const { goals } = await requireSuccess<Data>(robot.requestGetTaskDetail(run.mapId, run.id, TIMEOUT_MS));
+  const { goals } = await requireSuccess<Data>(robot.requestGetTaskDetail(run.mapId, run.id, MAP_TIMEOUT_MS));
   if (!isUnderWay(run.now()) || run.now().goals.length === 0) run.set({ goals: recordsOf(goals) });
 }
 

@@ -1,7 +1,7 @@
 import { isSuccess, robotApi } from "@/robot-link";
 import { NAVIGATING, LOCALIZED } from "@/robot-link/robotApi";
 
-import { TIMEOUT_MS } from "../answers";
+import { MAP_TIMEOUT_MS } from "../answers";
 import type { NavStatus } from "./applyNavStatus";
 import { isUnderWay, type RouteRunStore } from "./routeRunStore";
 
@@ -16,7 +16,7 @@ export function createTourPreparation(run: RouteRunStore) {
     if (isLoading) return;
     isLoading = true;
     run.enter("loading");
-    const answer = await robotApi.requestLoadTask(run.id, TIMEOUT_MS).catch(() => undefined);
+    const answer = await robotApi.requestLoadTask(run.id, MAP_TIMEOUT_MS).catch(() => undefined);
     isLoading = false;
     if (!answer || !run.isOnScreen()) return;
     isLoaded = isSuccess(answer.data);
@@ -42,7 +42,7 @@ export function createTourPreparation(run: RouteRunStore) {
     async confirmPrompt() {
       run.set({ hasFailed: false });
       if (run.now().prompt === "loadTask") return load();
-      const reply = robotApi.requestSetAutoRelocation(TIMEOUT_MS);
+      const reply = robotApi.requestSetAutoRelocation(MAP_TIMEOUT_MS);
       if (await run.command(reply, "activateRelocationSuccess")) await load();
     },
     /** The prompt does not open again by itself while the screen is open. */

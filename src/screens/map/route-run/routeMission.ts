@@ -5,14 +5,14 @@ import {
   type Mission,
   trackMission,
 } from "@/robot-controls/activity/missions";
-import { mayBegin } from "@/robot-controls/activity/orders";
+import { mayBeginLate } from "@/robot-controls/activity/orders";
 import { cancelRoute } from "@/robot-controls/run/cancelTask";
 import { isLimp, robotApi, robotNow } from "@/robot-link";
 import { NAVIGATING } from "@/robot-link/robotApi";
 
 import { requireSuccess } from "../answers";
 import { applyNavStatus, type NavStatus } from "./applyNavStatus";
-import { isUnderWay, type RouteRunStore, underWay } from "./routeRunStore";
+import { isUnderWay, type RouteRunStore, stagesUnderWay } from "./routeRunStore";
 
 /** The commands that make the robot walk a route. It may begin them late, even after a stop. */
 const routeStarts = ["request_start_task", "request_continue_task"];
@@ -42,13 +42,13 @@ export function trackTour(run: RouteRunStore) {
         if (!status) return undefined;
         applyNavStatus(run, status);
       } else if (run.now().isStatusRefused) return undefined;
-      return isUnderWay(run.now()) || run.now().isWalking || mayBegin(routeStarts) ? "running" : "over";
+      return isUnderWay(run.now()) || run.now().isWalking || mayBeginLate(routeStarts) ? "running" : "over";
     },
     cancelOnRobot: () => cancelRoute(),
     isWaiting: () => run.now().stage === "paused",
     // For a stop and an exit, the robot has already been told to end its tour.
     onCancelled: (why) => (why === "taken" || why === "limp") && cancelRoute(),
-    onOver: () => run.enter("ready", underWay),
+    onOver: () => run.enter("ready", stagesUnderWay),
   };
   trackMission(mission);
 }

@@ -44,8 +44,8 @@ export type RouteRunState = {
 };
 
 /** The stages in which the user can stop the tour. */
-export const underWay: Stage[] = ["running", "paused"];
-export const isUnderWay = ({ stage }: RouteRunState) => underWay.includes(stage);
+export const stagesUnderWay: Stage[] = ["running", "paused"];
+export const isUnderWay = ({ stage }: RouteRunState) => stagesUnderWay.includes(stage);
 
 export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 

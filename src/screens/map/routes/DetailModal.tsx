@@ -8,7 +8,7 @@ import { FADE_HEIGHT, FadedList } from "@/core/views/FadedList";
 import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
-import { useMapParams } from "../mapRoutes";
+import { useMapParams } from "../mapScreens";
 import { NumberDisc } from "../NumberDisc";
 import { placeInRoute, routeMarkersOf, routesOf, stationNameOf } from "../tasks/robotTask";
 import { useMapTasks } from "../tasks/useMapTasks";

@@ -14,10 +14,10 @@ import { Screen } from "@/core/views/Screen";
 import { robotApi } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { TIMEOUT_MS, requireSuccess } from "../answers";
+import { MAP_TIMEOUT_MS, requireSuccess } from "../answers";
 import { MapArea } from "../area/MapArea";
 import { MapButton } from "../MapButton";
-import { useMapParams } from "../mapRoutes";
+import { useMapParams } from "../mapScreens";
 import { routeTask } from "../tasks/robotTask";
 import { useMapTasks } from "../tasks/useMapTasks";
 import { NewRoute } from "./NewRoute";
@@ -40,7 +40,7 @@ export function RouteCreate() {
 
   /** If the robot refuses, the screen stays open, so that the route can be saved again. */
   const saving = useFlow(async (step, task: object) => {
-    await step(requireSuccess(robotApi.requestSaveTask(task, TIMEOUT_MS)));
+    await step(requireSuccess(robotApi.requestSaveTask(task, MAP_TIMEOUT_MS)));
     goBack();
   });
   function save() {

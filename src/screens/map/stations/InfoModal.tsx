@@ -13,7 +13,7 @@ import { TextField } from "@/core/views/controls/TextField";
 import { Input } from "@/platform/Input";
 import { i18n, type TextKey, useTranslation } from "@/texts";
 
-import { motions } from "../tasks/motions";
+import { stationMotions } from "../tasks/stationMotions";
 import type { StationFormValues } from "../tasks/robotTask";
 import { FormField } from "./FormField";
 import { emptyForm, formErrorsOf, MAX_LENGTH } from "./formRules";
@@ -103,7 +103,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
             </TextField>
           </FormField>
           {choice("emotion", expressions)}
-          {choice("action", motions)}
+          {choice("action", stationMotions)}
           <FormField label={t(`${form}.labels.vipCheck`)}>
             <View style={styles.radios}>
               {(["enable", "disable"] as const).map((check) => (

@@ -14,7 +14,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { EmptyList } from "../EmptyList";
-import { openMapRoute, useMapParams } from "../mapRoutes";
+import { openMapScreen, useMapParams } from "../mapScreens";
 import { NumberDisc } from "../NumberDisc";
 import { PlusButton } from "../PlusButton";
 import { MappingPicture } from "../MappingPicture";
@@ -56,7 +56,7 @@ export function TaskList({ kind, title, confirmation, actions, onView, details, 
   const deleting = useDeleteTask(mapId, confirmation, read);
   const isRoute = kind === "route";
   const open = (type: "add" | "edit" | "view", id?: string) =>
-    openMapRoute(isRoute ? "/(map)/RouteCreate" : "/(map)/StationCreate", { type, id, mapId });
+    openMapScreen(isRoute ? "/(map)/RouteCreate" : "/(map)/StationCreate", { type, id, mapId });
   const act = {
     edit: (id: string) => open("edit", id),
     view: onView ?? ((id: string) => open("view", id)),

@@ -3,7 +3,7 @@ import { v4 as newGuid } from "uuid";
 import { isRecord, plainText, recordsOf } from "@/core/fromOutside";
 
 import { convertAngleToTheta, convertThetaToAngle, convertThetaToQuaternion } from "../area/coordinates";
-import { motions } from "./motions";
+import { stationMotions } from "./stationMotions";
 
 /** A goal as the robot stores it. A route contains copies of its guide points' goals, with all their fields. */
 export type TaskGoal = Record<string, unknown>;
@@ -58,7 +58,7 @@ function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues) 
   const actions: (Action | false)[] = [
     !!emotion && { name: "set_expression", param: { expression: emotion } },
     !!broadcast && { name: "tts", param: { content: broadcast, block: "是" } },
-    motions.some((name) => name === action) && { name: action, param: {} },
+    stationMotions.some((name) => name === action) && { name: action, param: {} },
     !!vipCheck && { name: "vip_recognition_control", param: { enable: vipCheck === "enable" ? "true" : "false" } },
     { name: "go_next", param: {} },
   ];

@@ -2,8 +2,8 @@ import { pause, type Step } from "@/core/flow";
 import { isStop } from "@/robot-controls/activity/hold";
 import { leaveMode } from "@/robot-controls/activity/leaveMode";
 import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/activity/missions";
-import { taskStarts } from "@/robot-controls/activity/orderKinds";
-import { mayBegin, removeOrders } from "@/robot-controls/activity/orders";
+import { taskStartCommands } from "@/robot-controls/activity/orderKinds";
+import { mayBeginLate, forgetOrders } from "@/robot-controls/activity/orders";
 import { useActivity } from "@/robot-controls/activity/useActivity";
 import { cancelTask } from "@/robot-controls/run/cancelTask";
 import { robotApi, robotNow } from "@/robot-link";
@@ -56,7 +56,7 @@ export function trackTask(answer?: Promise<unknown>) {
       if (!reply) return undefined;
       changeRun({ node: reply.currentNode });
       if (isUnderWay(state)) {
-        removeOrders(taskStarts);
+        forgetOrders(taskStartCommands);
         return "running";
       }
       const hasBegun = task.stage === "running";
@@ -64,7 +64,7 @@ export function trackTask(answer?: Promise<unknown>) {
       if (hasBegun || (isOwnState && !task.cancelReason))
         changeRun({ outcome: outcomes.find((each) => each === state) });
       // The robot may take long to confirm a task, and may even begin it after a stop. The task then has to be ended.
-      const mayStillBegin = !hasBegun && (mayBegin(taskStarts) || !(isOwnState || task.cancelReason));
+      const mayStillBegin = !hasBegun && (mayBeginLate(taskStartCommands) || !(isOwnState || task.cancelReason));
       // Without a state, there is no news of a running task. A cancelled one is then over.
       const isUnknown = hasBegun && !state && !task.cancelReason;
       if (mayStillBegin || isUnknown) return undefined;

@@ -13,7 +13,7 @@ import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore, useTranslation } from "@/texts";
 
-import { addressOf, getPhotoList } from "./getPhotoList";
+import { photoAddressOf, getPhotoList } from "./getPhotoList";
 
 /** The photos that the cloud keeps for the connected robot. */
 export function PhotosScreen() {
@@ -39,7 +39,7 @@ export function PhotosScreen() {
           contentContainerStyle={styles.rows}
           showsVerticalScrollIndicator={false}
           numColumns={5}
-          data={data.map(addressOf).filter(Boolean)}
+          data={data.map(photoAddressOf).filter(Boolean)}
           keyExtractor={(_, i) => String(i)}
           renderItem={({ item: address }) => (
             <Touchable

@@ -17,4 +17,5 @@ export async function getPhotoList(device: string, signal?: AbortSignal): Promis
 }
 
 /** For a limited time, anybody can open the photo with this address, so it must not be logged. */
-export const addressOf = (entry: PhotoEntry | null) => (typeof entry?.signedURL === "string" ? entry.signedURL : "");
+export const photoAddressOf = (entry: PhotoEntry | null) =>
+  typeof entry?.signedURL === "string" ? entry.signedURL : "";

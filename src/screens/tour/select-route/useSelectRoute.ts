@@ -7,9 +7,9 @@ import { showTip } from "@/core/overlays/showTip";
 import { type Reply, robotApi } from "@/robot-link";
 import { isRobotBusy } from "@/robot-link/linkEnd";
 import { useReading } from "@/robot-link/useReading";
-import { TIMEOUT_MS, Refusal, requireSuccess, showError } from "@/screens/map/answers";
+import { MAP_TIMEOUT_MS, Refusal, requireSuccess, showError } from "@/screens/map/answers";
 import { loadMap } from "@/screens/map/loadMap";
-import { openMapRoute } from "@/screens/map/mapRoutes";
+import { openMapScreen } from "@/screens/map/mapScreens";
 import { type RobotTask, routesOf } from "@/screens/map/tasks/robotTask";
 import { readTasks } from "@/screens/map/tasks/useMapTasks";
 import { i18n } from "@/texts";
@@ -52,7 +52,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     });
   };
   const listing = useReading(async (step) => {
-    const { map_list } = await step(unwrap(robotApi.boundTo(step).requestGetMapList(TIMEOUT_MS)));
+    const { map_list } = await step(unwrap(robotApi.boundTo(step).requestGetMapList(MAP_TIMEOUT_MS)));
     setMaps(stringsIn(map_list));
   }, isOpen);
 
@@ -65,7 +65,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   }
   const open = (id: string) => {
     close();
-    openMapRoute("/(map)/RouteRun", { id, mapId });
+    openMapScreen("/(map)/RouteRun", { id, mapId });
   };
   /** The screen of a route closes if the robot has loaded another one. So that one is replaced first. */
   const select = (id: string) => {
@@ -73,7 +73,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     run(async (step) => {
       setIsBusy(true);
       try {
-        await step(requireSuccess(robotApi.boundTo(step).requestLoadTask(id, TIMEOUT_MS)));
+        await step(requireSuccess(robotApi.boundTo(step).requestLoadTask(id, MAP_TIMEOUT_MS)));
       } catch {
         return showTip(i18n.t("common.loadTaskFailed"));
       }

@@ -12,7 +12,7 @@ import { routeRunStoreOf } from "./routeRunStore";
  * Asks the robot over each new link whether it is on a tour, which it continues while the app is closed. If so, every
  * screen has a stop slider. Returns a function that ends this.
  */
-export function watchForRoutes() {
+export function watchForTours() {
   const { run, stop } = createFlow();
   run(async (step) => {
     for (;;) {

@@ -26,18 +26,18 @@ onLimp(() => {
  * by anyone in front of it. So every screen shows a stop slider, until the robot reports that it no longer copies, or
  * another robot takes its place.
  */
-export function setImitationState(isOn: boolean) {
+export function setIsCopyingPeople(isOn: boolean) {
   copying = { robotId: robotNow().accid, isOn };
   updateSlider();
 }
 
 /** Polls the robot, since it may also copy people after a restart of the app, or because of another tablet. */
-export const watchImitation = () =>
+export const watchCopyingPeople = () =>
   pollRobot(async (accid) => {
     if (!abilitiesOf(accid).hasConfiguration) return;
     const before = copying;
     const { data } = await robotApi.requestVisionConfig();
     const isOn = data.agent_response?.data?.action_mimic?.enabled;
     // The answer is outdated if a newer state was set meanwhile.
-    if (typeof isOn === "boolean" && copying === before && robotNow().accid === accid) setImitationState(isOn);
+    if (typeof isOn === "boolean" && copying === before && robotNow().accid === accid) setIsCopyingPeople(isOn);
   });

@@ -1,5 +1,5 @@
 /** The motions that the form for a guide point offers. */
-export const motions = [
+export const stationMotions = [
   "swag_dance",
   "high_five",
   "idol_dance_2",

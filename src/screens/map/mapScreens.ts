@@ -8,7 +8,7 @@ type Route =
 /** The map, a guide point or route on it, and what the user wants to do with that. */
 type MapParams = { mapId?: string; id?: string; type?: "add" | "edit" | "view" };
 
-export const openMapRoute = (pathname: Route, params: MapParams) => router.push(linkTo(pathname, params));
+export const openMapScreen = (pathname: Route, params: MapParams) => router.push(linkTo(pathname, params));
 
 /** What a screen was opened for. */
 export function useMapParams(): Required<MapParams> {

@@ -13,7 +13,7 @@ const SETTLE_MS = 1_500;
  * Adds a person again, with a new picture, after the robot was told to delete the old entry. If the robot does not
  * accept the new picture, the person gets the old one back.
  */
-export async function replacePerson(person: Person, oldPicture: string) {
+export async function addPersonAgain(person: Person, oldPicture: string) {
   const add = async (image: string) => {
     await pause(SETTLE_MS);
     await requireSuccess(robotApi.requestAddPerson({ ...person, image }));

@@ -3,7 +3,7 @@ import { request } from "@/core/http/request";
 const panel = "/base-prefix-robot-panel/api/audio-input";
 
 /** The robot's panel takes speech from the tablet as if the robot had heard it. */
-export const panelApi = {
+export const speechApi = {
   /**
    * Switches the robot's own microphone on or off. If it cannot be switched on, there is no message: that would replace
    * the one about the recording.
@@ -14,4 +14,4 @@ export const panelApi = {
   /** Tells the robot that the recording is complete. */
   finishAudioInputRecording: () => request.post(`${panel}/recording/finish`),
 };
-export type PanelApi = typeof panelApi;
+export type SpeechApi = typeof speechApi;
