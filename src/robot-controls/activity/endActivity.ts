@@ -6,7 +6,7 @@ import { cancelAllMissions } from "./missions";
 import { forbidLateOrders } from "./orders";
 import { useActivity } from "./useActivity";
 
-/** "stop": a stop slider. "limp": the robot was stopped in another way, such as with its gamepad. */
+/** Call this when the robot was stopped. It must not go on with anything that it was told before. */
 function endActivity(why: "stop" | "limp") {
   cancelLeavingMode();
   forbidLateOrders();
@@ -22,10 +22,10 @@ useStops.subscribe(({ unanswered, done }, before) => {
 
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (!isLimp(robot)) return;
-  // To leave its mode, the robot would have to get up.
+  // To leave its mode, a limp robot would have to get up.
   cancelLeavingMode();
-  // A robot that was limp when the app connected to it has not been stopped. On its way up, a limp robot may change from
-  // one limp state to the other.
+  // On its way up, a limp robot may change from one limp state to the other. Without an earlier report, the robot may
+  // have been limp for a long time. In both cases, nobody has just stopped it.
   if (isLimp(before) || !before.robotStatus) return;
   const { isReportDue, unanswered } = useStops.getState();
   // If the report of a stop is still due, this is that report. The stop itself has already ended everything.

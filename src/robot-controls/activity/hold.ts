@@ -7,20 +7,29 @@ import type { Reply } from "@/robot-link/robotMessage";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
-import { leaveMode, leaveModeNow } from "./leaveMode";
+import { leaveMode, leaveAtOnce } from "./leaveMode";
 import { type Mode, type ModeName, modes } from "./modes";
 import { orderKindOf } from "./orderKinds";
 import { allowLateOrders, answerSignal, trackOrder } from "./orders";
 import { adoptTeaching } from "./taughtRobot";
 import { useActivity } from "./useActivity";
 
-/**
- * Why a hold has ended. "stop" and "exit": the user has used one of the sliders. "limp": the robot was stopped in
- * another way, such as with its gamepad. "exit" also stands for a stop that the robot has not obeyed. "lost": the robot is out of reach, or another one is connected. "taken":
- * another job has taken the robot. "left": the user has left the screen or the app before the robot had begun. "over":
- * the job is done.
- */
-export type Ending = "stop" | "exit" | "limp" | "lost" | "taken" | "left" | "over";
+/** Why a hold has ended. */
+export type Ending =
+  /** The user has stopped the robot with a stop slider. */
+  | "stop"
+  /** The user has ended what the robot was performing. Also used for a stop that the robot has not obeyed. */
+  | "exit"
+  /** The robot was stopped in another way, such as with its gamepad. */
+  | "limp"
+  /** The robot is out of reach, or the app is connected to another one. */
+  | "lost"
+  /** Another job has taken the robot. */
+  | "taken"
+  /** The user has left the screen or the app before the robot had begun. Or the robot was not ready for the job. */
+  | "left"
+  /** The job is done. */
+  | "over";
 /** Whether the user has stopped the robot, in the app or with its gamepad. */
 export const isStop = (ending?: Ending) => ending === "stop" || ending === "limp";
 
@@ -51,10 +60,10 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
   const { endsWithLink = false, outlivesHold = false, onEnd = () => {} } = job;
   useActivity.getState().hold?.end("taken");
   const { accid } = robotNow();
-  /** The robot does something for this job, apart from preparations. */
+  /** The robot carries out a command of this job by itself. Preparations and driving with the pads do not count. */
   let hasBegun = false;
   const begin = () => void (hasBegun = true);
-  /** The mode that the robot has to leave again, or the user could not drive it. */
+  /** The mode that the robot has entered for this job. In the mode, the user could not drive it, so it has to leave. */
   let entered: Mode | undefined;
   const isCurrent = () => useActivity.getState().hold === hold;
   const isOther = (robot: Reported) => !!accid && !!robot.accid && robot.accid !== accid;
@@ -62,15 +71,15 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
   const subscriptions = [
     onAppLeft(() => hold.end("left")),
     useStops.subscribe(({ unanswered }, before) => {
-      // A stop or an exit that the robot has obeyed has already ended the hold. If the robot has not obeyed, it continues
-      // what it has begun. A job that has not begun ends here.
+      // A stop or an exit that the robot has obeyed has already ended the hold. If the robot has not obeyed, it
+      // continues what it has begun. A job that has not begun ends here.
       if (unanswered === 0 && before.unanswered > 0 && !hasBegun) hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       const isLost = before.isConnected && !robot.isConnected;
       if (isOther(robot)) hold.end("lost");
-      // The hold ends a moment later. A command that waits for its answer then fails first, and the job learns the
-      // reason.
+      // The hold ends a moment later. Until then, a command that waits for its answer fails, so the job can still tell
+      // the user why.
       else if (isLost && (endsWithLink || !hasBegun)) setTimeout(() => hold.end("lost"));
     }),
   ];
@@ -105,7 +114,7 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
     robot: createMoves(),
     into: createMoves,
     async leaveModeNow() {
-      const reply = entered && (await leaveModeNow(entered, hold.robot));
+      const reply = entered && (await leaveAtOnce(entered, hold.robot));
       if (!isRefusal(reply?.data)) entered = undefined;
       return reply;
     },

@@ -11,8 +11,8 @@ import { isTaughtHere } from "./taughtRobot";
 import { isFree, isOnMission, useActivity } from "./useActivity";
 
 /**
- * In milliseconds. After a longer gap in the link, a person reconnects the robot. That person stands next to the robot,
- * and does not expect it to move, so it stays in its mode.
+ * In milliseconds. After a longer gap in the link, the robot stays in its mode: the person who has reconnected it
+ * stands next to it, and does not expect it to move.
  */
 const AWAY_MS = 60_000;
 /**
@@ -28,20 +28,23 @@ const TRIES = 2;
 
 const flow = createFlow((isLeavingMode) => useActivity.setState({ isLeavingMode }));
 /**
- * Makes the robot leave its mode when it has finished performing: in the mode, the user could not drive it. The next job
- * waits for this. `entered`: the mode that the robot was told to enter. Several modes look the same in the robot's
+ * Makes the robot leave its mode when it has finished performing: in the mode, the user could not drive it. The next
+ * job waits for this. `entered`: the mode that the robot was told to enter. Several modes look the same in the robot's
  * reports, but end with different commands.
  */
 export const leaveMode = (accid: string, entered?: Mode) => flow.run(leaveWhenDone, accid, entered);
 export const cancelLeavingMode = flow.stop;
 
-// The robot may also perform for something else than this app, or since before a restart of the app.
+// The robot may be performing something that this app has not started, or has started before its restart.
 useRobotStore.subscribe(({ robot }) => {
   if (isInShow(robot) && isFree(useActivity.getState())) leaveMode(robot.accid);
 });
 
-/** Makes the robot leave the mode at once. Resolves to its answer, or to undefined if only its report shows the end. */
-export async function leaveModeNow(mode: Mode, robot: Moves) {
+/**
+ * Makes the robot leave the mode at once. Resolves to the robot's answer, or to undefined if the robot reports first
+ * that it walks.
+ */
+export async function leaveAtOnce(mode: Mode, robot: Moves) {
   // The robot refuses to leave a mode that it is still entering.
   await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_DELAY_MS);
   const walks = until(useRobotStore, ({ robot }) => robot.robotStatus === "Walk").then(() => undefined);

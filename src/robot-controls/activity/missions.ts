@@ -64,18 +64,19 @@ async function track(step: Step, mission: Mission) {
   const { accid } = robotNow();
   let lastSeen = performance.now();
   let lastAnswer = lastSeen;
+  /** Called with each report. Until its mission has ended, a stopped robot may get up for the next step. */
   const follow = ({ robot }: { robot: Robot }, { robot: before }: { robot: Robot }) => {
     if (accid && robot.accid && robot.accid !== accid) return step.stop();
     if (!mission.cancelReason || !robot.hasReported || isLimp(robot)) return;
     const isBack = !before.hasReported;
-    // If the link is just back, there is no earlier report.
+    // When the link is back, there is no earlier report. A robot that was stopped before the gap then counts as limp.
     const wasLimp = isBack ? isStop(mission.cancelReason) : isLimp(before);
     const isLongGap = isBack && performance.now() - lastSeen > HELPED_UP_MS;
     if (isLongGap && isStop(mission.cancelReason)) mission.cancelReason = undefined;
     // "StandUp": a person makes the robot stand up. Its mission still has to end, but the robot must not fall again.
     else if (isStandingUp(robot)) mission.cancelReason = "exit";
-    // A stopped robot that gets up in another way begins the next step of its mission. By the next poll, the mission may
-    // be over, and the robot would stay up.
+    // A stopped robot that gets up in another way begins the next step of its mission. By the next poll, the mission
+    // may be over, and the robot would stay up.
     else if (wasLimp) mission.cancelOnRobot("stop");
   };
   step.atEnd(useRobotStore.subscribe(follow));
@@ -130,6 +131,7 @@ export function watchMissions(find: Find) {
 const finding = createFlow();
 /** Cancels all missions that the app knows, and for which `isMeant` is true. */
 export function cancelKnownMissions(why: CancelReason, isMeant = (_: Mission) => true) {
+  // Otherwise, a search that a stop has started could also cancel the mission of the next job.
   finding.stop();
   for (const mission of useActivity.getState().missions.filter(isMeant)) cancelMission(mission, why);
 }

@@ -12,6 +12,7 @@ export type Mode = {
 export const ENTERING_MS = 8_000;
 export const LEAVING_MS = 10_000;
 
+/** When the robot already stands or walks again, it may still report "VideoMimic". */
 const isInMimic = (robot: Reported) =>
   robot.currentState === "VideoMimic" && !isLimp(robot) && !["Walk", "IkStand"].includes(robot.robotStatus);
 /** A choreography can contain imitations, so the robot may report either of the two states during it. */

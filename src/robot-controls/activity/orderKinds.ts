@@ -21,4 +21,5 @@ const kinds: Partial<Record<string, OrderKind>> = {
   request_enter_videomimic: { isConfirmedEarly: true },
 };
 export const orderKindOf = (title: string): OrderKind => kinds[title] ?? {};
+/** The commands that make the robot run a smart task. */
 export const taskStartCommands = Object.keys(kinds).filter((title) => orderKindOf(title).startsTask);

@@ -24,10 +24,10 @@ const LATE_MS = 10_000;
 
 const forgetOrder = (removed: Order) =>
   useActivity.setState(({ orders }) => ({ orders: orders.filter((order) => order !== removed) }));
-/** Call this when the robot has started the commands, and does not report that itself. */
+/** Call this when the robot has begun these commands, but does not report it. */
 export const forgetOrders = (titles: string[]) =>
   useActivity.setState(({ orders }) => ({ orders: orders.filter(({ title }) => !titles.includes(title)) }));
-/** Whether the robot may still start one of these commands. */
+/** Whether the robot has received one of these commands, and may still begin it. */
 export const mayBeginLate = (titles: string[]) =>
   useActivity.getState().orders.some(({ title }) => titles.includes(title));
 
@@ -62,8 +62,8 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const { endLate } = useActivity.getState();
   if (!endLate || orders.length === 0) return;
 
-  // The robot was stopped before. If it gets up by itself, it does not report why. If it already reports "Walk", a person
-  // may have made it stand up between two reports.
+  // The robot was stopped before. If it gets up by itself, it does not report why. If it already reports "Walk", a
+  // person may have made it stand up between two reports.
   const isGettingUp = getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
   // A robot that has only entered the teaching mode is told to leave it: see `leaveMode.ts`.
   if (isGettingUp || begun.some(({ title }) => !orderKindOf(title).startsTeaching))

@@ -23,8 +23,10 @@ useStops.subscribe(updateSlider);
 const LOST_MS = 30_000;
 const isKnown = ({ robot }: { robot: Robot }) => robot.hasReported || !isLinkWanted(robot);
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  // A lost link resets the reported state, so `updateSlider` would remove the stop slider of a moving robot.
-  if (before.isConnected && !robot.isConnected && isInMotion(before))
-    void until(useRobotStore, isKnown, LOST_MS).then(requireStopSlider());
+  // A lost link resets the reported state, so `updateSlider` alone would remove the stop slider of a moving robot.
+  if (before.isConnected && !robot.isConnected && isInMotion(before)) {
+    const release = requireStopSlider();
+    void until(useRobotStore, isKnown, LOST_MS).then(release);
+  }
   updateSlider();
 });

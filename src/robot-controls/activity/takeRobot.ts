@@ -31,9 +31,9 @@ import { isEndingMission, useActivity } from "./useActivity";
 const READY_MS = 10_000;
 
 /**
- * Gives a job the right to move the robot. Before that, the previous job ends, and the robot leaves the teaching mode. If
- * this app has not started the teaching, the user is asked first. The hold ends together with the flow of the job. While
- * the user is in another app, no job gets a hold.
+ * Gives a job the right to move the robot. Before that, the previous job ends, and the robot leaves the teaching mode.
+ * If this app has not started the teaching, the user is asked first. The hold ends together with the flow of the job.
+ * While the user is in another app, no job gets a hold.
  */
 export async function takeRobot(step: Step, job: JobOptions = {}): Promise<Hold> {
   const isRefused = isTaughtElsewhere() && !(await step(mayEndTeaching()));
@@ -55,7 +55,7 @@ export async function takeRobot(step: Step, job: JobOptions = {}): Promise<Hold>
     hold.end("left");
     return hold;
   }
-  // The robot may not have left its mode in time.
+  // If the robot has not left its mode in time, the app no longer tells it to: from here, only the job gives commands.
   cancelLeavingMode();
   ignoreOldAnswers();
   return hold;

@@ -1,6 +1,6 @@
 const ranges = ["0%~20%", "21%~40%", "41%~60%", "61%~80%", "81%~100%"];
 
-/** The range that a level from 0 to 4 stands for, of the signal or the battery. */
+/** The robot reports the signal and the battery as levels from 0 to 4. Each level stands for a range in percent. */
 export const percentRangeOf = (level: string) => ranges[Number(level)] ?? "--";
 
 /** Anything but the four lower levels counts as a full signal. */

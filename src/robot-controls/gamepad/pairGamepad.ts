@@ -3,8 +3,8 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { isSuccess, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
-const POLL_INTERVAL = 1_000;
-const TIME_LIMIT = 80_000;
+const POLL_MS = 1_000;
+const TIME_LIMIT_MS = 80_000;
 
 /**
  * Makes the robot search for a gamepad. The search cannot be cancelled, so the user is told its outcome on whatever
@@ -23,8 +23,8 @@ export async function pairGamepad() {
         return toastApi.error(i18n.t("common.components.joystickStatusBar.pairingRequestFailed", reason));
       }
       if (isFound) return toastApi.success(i18n.t("common.components.joystickStatusBar.pairingSuccess"));
-      if (performance.now() - start >= TIME_LIMIT) break;
-      await pause(POLL_INTERVAL);
+      if (performance.now() - start >= TIME_LIMIT_MS) break;
+      await pause(POLL_MS);
       ({ data } = await robotApi.requestJoystickPairingStatus());
     }
   } catch (error) {

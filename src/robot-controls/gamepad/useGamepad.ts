@@ -1,6 +1,6 @@
 import { useRobotStore } from "@/robot-link";
 
-/** The hardware gamepad as the robot reports it; signal and battery are levels, "0" to "4". */
+/** The hardware gamepad as the robot reports it. `signal` and `battery` are levels from "0" to "4". */
 export function useGamepad() {
   const isConnected = useRobotStore(({ robot }) => robot.joystickConn === "ON");
   const signal = useRobotStore(({ robot }) => robot.joystickSignal);

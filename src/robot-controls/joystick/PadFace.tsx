@@ -7,12 +7,14 @@ import { GEAR_RING_RADII, PAD_DEAD_ZONE, PAD_RADIUS, type PadSide } from "./push
 
 type PadFaceProps = { side: PadSide; threeGear: boolean; size: number };
 
+const HALO_RADIUS = 156;
+/** How the halo fades out: each entry is a radius with its opacity. */
 const HALO = [
   [126, 0.45],
   [133.5, 0.24],
   [141, 0.11],
   [148.5, 0.04],
-  [156, 0],
+  [HALO_RADIUS, 0],
 ] as const;
 
 /** The parts of a pad that do not move: its halo, its disc, and the marks for the speed mode. */
@@ -21,9 +23,9 @@ export function PadFace({ side, threeGear, size }: PadFaceProps) {
   return (
     <Svg width={size} height={size} viewBox={padViewBoxOf(threeGear)}>
       <Defs>
-        <RadialGradient id={id("halo")} gradientUnits="userSpaceOnUse" cx={0} cy={0} r={156}>
+        <RadialGradient id={id("halo")} gradientUnits="userSpaceOnUse" cx={0} cy={0} r={HALO_RADIUS}>
           {HALO.map(([radius, opacity]) => (
-            <Stop key={radius} offset={radius / 156} stopColor={colors.pressed} stopOpacity={opacity} />
+            <Stop key={radius} offset={radius / HALO_RADIUS} stopColor={colors.pressed} stopOpacity={opacity} />
           ))}
         </RadialGradient>
         <LinearGradient id={id("disc")} x1={0} y1={0} x2={0} y2={1}>

@@ -24,8 +24,9 @@ export function createDriver() {
       else robotApi.standStill();
     },
     letGo() {
-      // Keeps the stop slider until the robot stands still. `true`: the user may end the link meanwhile.
-      setTimeout(requireStopSlider(true), STAND_STILL_MS);
+      // The stop slider stays until the robot stands still. `true`: the user may end the link meanwhile.
+      const release = requireStopSlider(true);
+      setTimeout(release, STAND_STILL_MS);
       hold?.end("over");
       hold = undefined;
     },

@@ -13,13 +13,14 @@ type Pads = Record<PadSide, Pad>;
 /** No finger is on the pad. */
 export const UNTOUCHED = -1;
 
-/** Where the pads are on the screen, and what they react to. */
+/** Where the pads are on the screen, and what they react to. All distances are in layout pixels. */
 export type PadLayout = {
   /** A new touch can take a pad. */
   isOpen: boolean;
   /** How far the knob is pushed selects a gear. */
   hasGears: boolean;
   centres: Record<PadSide, { x: number; y: number }>;
+  /** How far from the centre of a pad a finger may come down. */
   capture: number;
   reach: PadSizes;
 };

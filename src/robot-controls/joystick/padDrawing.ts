@@ -11,7 +11,10 @@ export const padDirections = { left: [0, 90, 180, 270], right: [0, 180] };
 
 type Gap = { at: number; width: number };
 
-/** The path of a ring around 0, 0 that has gaps. Angles are in degrees, widths are measured along the chord. */
+/**
+ * The path of a ring around 0, 0 that has gaps. `at` is the middle of a gap, in degrees clockwise from the right.
+ * `width` is the straight distance between its ends.
+ */
 export function brokenRing(radius: number, gaps: Gap[]) {
   const cuts = gaps
     .map(({ at, width }) => ({ at: (at * Math.PI) / 180, half: Math.asin(width / 2 / radius) }))

@@ -12,8 +12,8 @@ import { useSpeedSettings } from "./useSpeedSettings";
 import { VirtualJoystick } from "./VirtualJoystick";
 
 /**
- * Opens the remote, which drives the robot with two thumbs, over the calling screen, which renders `view`. The robot
- * has to be walking. If it is at rest, the user can stand it up first.
+ * Lets the user drive the robot with two thumbs. `open` shows the remote over the calling screen, which has to render
+ * `view`. If the robot is at rest, `open` offers to make it stand up first.
  */
 export function useRemote() {
   const { t } = useTranslation();

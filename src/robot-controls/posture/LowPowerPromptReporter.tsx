@@ -40,7 +40,7 @@ function canLieDown() {
 export function LowPowerPromptReporter() {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
-  // The robot may also lie down by itself.
+  // While the user decides, the robot may lie down by itself.
   useEffect(() => (isOpen ? requireStopSlider() : undefined), [isOpen]);
   const previousGuid = useRef<string>(undefined);
 

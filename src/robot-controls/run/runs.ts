@@ -17,10 +17,10 @@ export const reportsRun = (robot: Robot = robotNow()) =>
 /** In milliseconds. If the robot still reports the run this long after its exit, the run covers the app again. */
 const STILL_REPORTED_MS = 4_000;
 let timer: ReturnType<typeof setTimeout>;
-/** The user has exited the run that the robot still reports, so it no longer covers the app. */
+/** `isExited`: the robot still reports a run that the user has exited. This run no longer covers the app. */
 const useExited = create(() => ({ isExited: false }));
-const forget = () => useExited.setState({ isExited: false });
-useRobotStore.subscribe(({ robot }) => void (reportsRun(robot) || forget()));
+const forgetExit = () => useExited.setState({ isExited: false });
+useRobotStore.subscribe(({ robot }) => void (reportsRun(robot) || forgetExit()));
 
 /** Ends what the robot is performing, and the hold of that job. Resolves to whether the robot has obeyed. */
 export async function exitRun() {
@@ -40,7 +40,7 @@ export async function exitRun() {
   if (isExited) {
     hold?.end("exit");
     clearTimeout(timer);
-    timer = setTimeout(forget, STILL_REPORTED_MS);
+    timer = setTimeout(forgetExit, STILL_REPORTED_MS);
     // A run that has started since then covers the app as usual.
     useExited.setState({ isExited: reportsRun() && !useActivity.getState().run });
   }

@@ -16,8 +16,8 @@ export const cornerSize = { width: 240, height: 48, fontSize: 16 };
 
 /**
  * The stop slider disappears when the robot reports that it lies stopped. The answer to the stop is not enough: a robot
- * may confirm a stop and continue. The stop slider also stays until a stop is answered, and while the robot has an order
- * that may make it get up again.
+ * may confirm a stop and continue. The stop slider also stays until a stop is answered, and while the robot has an
+ * order that may make it get up again.
  */
 export function useIsStopUseful() {
   const isLying = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
@@ -28,7 +28,7 @@ export function useIsStopUseful() {
 
 type BareStopSliderProps = { size: SlideSize; mark?: ReactNode; style?: ViewStyle; onHold: (isHeld: boolean) => void };
 
-/** The emergency stop slider itself, for all places that show one. */
+/** The stop slider without the rules for when it is visible. Screens use `EmergencyStopSlider`, which follows them. */
 export function BareStopSlider({
   mark = <Icon of={StopIcon} size={28} color="#FFFFFF" />,
   ...props

@@ -12,14 +12,14 @@ import { SwipeArrowsIcon } from "./SwipeArrowsIcon";
 
 type InterruptExitSliderProps = {
   style?: ViewStyle;
-  /** Interrupts the run. It has failed if it rejects or resolves to false. */
+  /** Ends the run. If the promise rejects or resolves to false, the user is told that this has failed. */
   onExit: () => Promise<unknown>;
   onHold?: (isHeld: boolean) => void;
 };
 
 const size = { width: 330, height: 60, fontSize: 20 };
 
-/** During the interruption, this shows a spinner and cannot be used again. */
+/** Ends what the robot is performing. Until the robot has answered, a spinner replaces the slider. */
 export function InterruptExitSlider({ style, onExit, onHold }: InterruptExitSliderProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -15,7 +15,7 @@ function updateSlider() {
 }
 useRobotStore.subscribe(updateSlider);
 
-// Otherwise, a stopped robot would copy its helpers as soon as they have made it stand up.
+// A stopped robot is told to end this, or it would copy its helpers as soon as they have made it stand up.
 onLimp(() => {
   if (!copying.isOn) return;
   robotApi.requestVisionActionMimic(false).catch((error) => console.warn("[stop] the robot may copy people", error));
@@ -31,7 +31,9 @@ export function setIsCopyingPeople(isOn: boolean) {
   updateSlider();
 }
 
-/** Polls the robot, since it may also copy people after a restart of the app, or because of another tablet. */
+/**
+ * Polls whether the robot copies people. It may do so since before a restart of the app, or because of another tablet.
+ */
 export const watchCopyingPeople = () =>
   pollRobot(async (accid) => {
     if (!abilitiesOf(accid).hasConfiguration) return;

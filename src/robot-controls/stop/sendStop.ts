@@ -9,8 +9,9 @@ import { cancelRoute, cancelTask } from "../run/cancelTask";
 
 /** In milliseconds: how long a new link may take to bring an answer before the app tries the next one. */
 const NEW_LINK_MS = 500;
-/** In milliseconds: the same if the link has failed, since the robot can't have received the stop. */
+/** In milliseconds: how soon the app tries the next link if one has failed, so that no answer can come. */
 const FAILED_MS = 100;
+/** In milliseconds: after this time, the stop has failed. */
 const GIVE_UP_MS = 10_000;
 /** In milliseconds: how long the app waits until the robot on a new link tells who it is. */
 const NAME_MS = 200;
@@ -25,8 +26,8 @@ type Outcome = {
 };
 
 /**
- * Stops the robot. While the app's link is down, the stop goes out over new links until the robot answers or falls. It is
- * sent again when the app's link is back, since the robot may accept no other one.
+ * Stops the robot. While the app's link is down, the stop goes out over new links until the robot answers or falls. It
+ * is sent again when the app's link is back, since the robot may accept no other one.
  */
 export const sendStop = () =>
   new Promise<Outcome>((resolve) => {

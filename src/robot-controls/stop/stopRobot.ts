@@ -43,6 +43,8 @@ export async function stopRobot() {
     useStops.setState(({ done }) => ({ done: done + 1, isReportDue: true }));
     void untilReported().then(() => useStops.setState({ isReportDue: false }));
   }
+  // Only after the change of `done`, which ends the job: if a job is still open now, `createHold` takes the stop for a
+  // failed one.
   answered();
 
   if (number <= told) return;

@@ -9,7 +9,8 @@ import { springBack } from "../springBack";
 
 type Touch = GestureTouchEvent["changedTouches"][number];
 
-const STEPS = 8;
+/** The tablet vibrates this many times while the knob is dragged from one end to the other. */
+const TICKS = 8;
 /** No finger is on the knob. */
 const NONE = -1;
 
@@ -20,7 +21,7 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
   const finger = useSharedValue(NONE);
   const touchDown = useSharedValue(0);
   const offset = useSharedValue(0);
-  const lastStep = useSharedValue(0);
+  const latestTick = useSharedValue(0);
 
   const confirm = () => {
     haptics.confirm();
@@ -37,9 +38,9 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
     if (!touch) return false;
     const travel = Math.min(Math.max(touch.absoluteX - touchDown.get(), 0), end);
     offset.set(travel);
-    const step = Math.floor((travel * STEPS) / end);
-    if (step === lastStep.get() || step === 0) return true;
-    lastStep.set(step);
+    const tick = Math.floor((travel * TICKS) / end);
+    if (tick === latestTick.get() || tick === 0) return true;
+    latestTick.set(tick);
     scheduleOnRN(haptics.tick);
     return true;
   }
@@ -51,11 +52,13 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
     if (offset.get() >= end - 1) scheduleOnRN(confirm);
     scheduleOnRN(hold, false);
     offset.set(withSpring(0, springBack));
-    lastStep.set(0);
+    latestTick.set(0);
   }
   const slide = Gesture.Pan()
     .minDistance(0)
     .onTouchesDown(({ changedTouches: [touch], numberOfTouches }) => {
+      // A second finger changes nothing. A single one always takes the knob, even if the end of an earlier touch was
+      // not reported.
       if (!touch || (numberOfTouches > 1 && finger.get() !== NONE)) return;
       finger.set(touch.id);
       touchDown.set(touch.absoluteX);

@@ -15,6 +15,7 @@ export function createSpeech(upload: (audioB64: string) => Promise<unknown>, onF
   let hasFailed = false;
   let sending: Promise<void> | undefined;
 
+  /** Uploads all waiting bytes, again and again, until fewer than `fewest` are left. */
   async function send(fewest: number) {
     while (waiting.length >= fewest && !hasFailed) {
       const audio = bytesToBase64(waiting);

@@ -31,7 +31,8 @@ export function createTalk({ recorder, panel, isConnected, onChange }: Outside) 
   async function handlePressIn() {
     if (phase === "stopping") return;
     isHeld = true;
-    // The previous press may have been too short, and is still being undone. The loop then records for this press.
+    // If the previous press was too short, its call is still in the loop below. That loop then also records for this
+    // press.
     if (phase !== "idle") return;
     while (isHeld) {
       phase = "recording";
@@ -61,7 +62,10 @@ export function createTalk({ recorder, panel, isConnected, onChange }: Outside) 
     await restoreRobotMic();
   }
 
-  /** Returns nothing unless the recorder runs and the button is still pressed. */
+  /**
+   * Switches the robot's microphone off, and starts the recorder. Resolves to a function that stops the recorder, or to
+   * undefined if the button is no longer pressed or something has failed.
+   */
   async function startVoiceInput(speech: Speech) {
     if (!isConnected()) {
       isHeld = false;
@@ -73,7 +77,7 @@ export function createTalk({ recorder, panel, isConnected, onChange }: Outside) 
         return void toastApi.error(i18n.t("common.voice.microphonePermissionDenied"));
       }
       if (!isHeld) return;
-      // Even without an answer, the robot may have switched it off.
+      // Even without an answer, the robot may have switched its microphone off.
       isRobotMuted = true;
       const reply = await panel.setAudioInputMicEnabled(false);
       console.log("[voice-floating] disable robot mic input success", reply);

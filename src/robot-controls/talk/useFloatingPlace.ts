@@ -10,9 +10,10 @@ export type Place = { right: number; bottom: number };
 
 /** The width and height of the closed button, in design pixels. */
 export const BUTTON_SIZE = 64;
-const MARGIN = 16;
-/** Leaves room for the stop slider. */
-const TOP = 72;
+/** The least distance from the window's left and right edge, in design pixels. */
+const SIDE_MARGIN = 16;
+/** The least distance from the window's upper edge, in design pixels. It leaves room for the stop slider. */
+const TOP_MARGIN = 72;
 /** In layout pixels. A finger that moves no further has pressed, not dragged. */
 const STILL = 6;
 
@@ -30,8 +31,8 @@ export function useFloatingPlace(initialPlace: Place, initialOpenPlace = initial
 
   /** Limits a position, so that something of this size stays visible. */
   const keepIn = (place: Place, size: { width: number; height: number }): Place => ({
-    right: clamp(place.right, scaledWidth(MARGIN), width - size.width - scaledWidth(MARGIN)),
-    bottom: clamp(place.bottom, 0, height - size.height - scaledHeight(TOP)),
+    right: clamp(place.right, scaledWidth(SIDE_MARGIN), width - size.width - scaledWidth(SIDE_MARGIN)),
+    bottom: clamp(place.bottom, 0, height - size.height - scaledHeight(TOP_MARGIN)),
   });
   const small = { width: scaledWidth(BUTTON_SIZE), height: scaledWidth(BUTTON_SIZE) };
   const scaled = ({ right, bottom }: Place) => ({ right: scaledWidth(right), bottom: scaledHeight(bottom) });

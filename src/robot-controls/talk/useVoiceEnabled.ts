@@ -5,8 +5,9 @@ import { until } from "@/core/until";
 import { useWhile } from "@/core/useWhile";
 import { robotApi, useRobotStore, useWebSocket } from "@/robot-link";
 
-const INTERVAL = 3_000;
-const POLL_ANSWER_MS = 2_500;
+const POLL_MS = 3_000;
+/** In milliseconds: how long the robot may take to answer a poll. */
+const ANSWER_MS = 2_500;
 
 /**
  * Whether the robot's voice is on. While `isAsked`, this polls the robot. Without internet access, the robot is asked
@@ -18,9 +19,9 @@ export function useVoiceEnabled(isAsked: boolean) {
   const polling = useFlow(async (step) => {
     step.atEnd(() => setIsEnabled(false));
     for (;;) {
-      const next = pause(INTERVAL);
+      const next = pause(POLL_MS);
       try {
-        const { data } = await step(robotApi.boundTo(step).requestVoiceConfig(POLL_ANSWER_MS));
+        const { data } = await step(robotApi.boundTo(step).requestVoiceConfig(ANSWER_MS));
         const enabled = data.agent_response?.data?.enabled;
         if (typeof enabled === "boolean") setIsEnabled(enabled);
       } catch (error) {
