@@ -3,7 +3,7 @@ import { showTip } from "@/core/overlays/showTip";
 import { isSuccess, type Reply } from "@/robot-link";
 import { i18n } from "@/texts";
 
-/** In milliseconds: how long a command about a whole map may take. */
+/** In milliseconds: how long the robot may take for a command about its maps, guide points and routes. */
 export const MAP_TIMEOUT_MS = 30_000;
 
 /** The robot has not done what it was asked. If there is a message, it can be shown to the user. */

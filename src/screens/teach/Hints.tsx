@@ -14,7 +14,7 @@ const bubbleOf = (height: number) => {
   return `M20 .5H422a11.5 11.5 0 0 1 11.5 11.5V${height - 12}a11.5 11.5 0 0 1-11.5 11.5H20a11.5 11.5 0 0 1-11.5-11.5V${middle + 10}L.8 ${middle}L8.5 ${middle - 10}V12A11.5 11.5 0 0 1 20 .5Z`;
 };
 
-/** Instructions for teaching, spoken by the robot, and some notes. */
+/** Instructions for teaching, in a speech bubble next to a picture of the robot, and some notes. */
 export function Hints() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -26,7 +26,7 @@ import { tryRecording } from "./tryRecording";
 export function useTeaching() {
   const { t } = useTranslation();
   const [phase, setPhase] = useState<"idle" | "teaching" | "finished">("idle");
-  /** Of the finished recording, in seconds. */
+  /** The length of the finished recording, in seconds. */
   const [duration, setDuration] = useState(0);
   const { confirm, confirmDialog } = useConfirm();
   const posture = useInitialization();
@@ -49,7 +49,7 @@ export function useTeaching() {
     setPhase("teaching");
   });
 
-  /** `times`: of the keyframes, in the robot's format. */
+  /** `times`: the times of the keyframes and of the end, in the robot's format. */
   const finish = useFlow(async (step, times: string[]) => {
     if (!(await step(confirm(confirmations.finish())))) return;
     const { robot } = await step(takeRobot(step, { keepsMode: "teaching", outlivesHold: true }));

@@ -12,8 +12,8 @@ import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { useTranslation } from "@/texts";
 
 /**
- * A button in the corner of a map that shows its content on the whole screen. The button that closes it is in the same
- * corner.
+ * A button in the corner of a map. It shows `children` on the whole screen, with a button in the same corner that
+ * closes this view.
  */
 export function FullScreenModal({ children }: { children: ReactNode }) {
   const styles = useStyles();

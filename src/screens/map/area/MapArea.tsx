@@ -4,7 +4,7 @@ import { designStyles, bordered } from "@/core/design/designStyles";
 
 import { FullScreenModal } from "./FullScreenModal";
 import { MapAreaContent, type Markers } from "./MapAreaContent";
-import { type Controls, OperationControls } from "./OperationControls";
+import { type Controls, CONTROLS_SPACE, OperationControls } from "./OperationControls";
 import { useRobotMap } from "./useRobotMap";
 
 type MapAreaProps = Markers & {
@@ -34,7 +34,6 @@ export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
 }
 
 const useStyles = designStyles({
-  // The height of the controls plus their distance to the edge.
-  covered: { height: 342 },
+  covered: { height: CONTROLS_SPACE },
   frame: { ...bordered, borderRadius: 16, overflow: "hidden", backgroundColor: "#1B1F27" },
 });

@@ -21,12 +21,13 @@ import { useScrollIntoView } from "./useScrollIntoView";
 import type { RobotMapData } from "./useRobotMap";
 
 export type Markers = {
-  /** `place` is in metres, `label` is the number or text on the marker. A point without a place is not drawn. */
+  /** The guide points. `label` is the number on the marker. A point without a place is not drawn. */
   defaultPoints?: { place?: Pose; label: string }[];
-  /** The point that is being placed. */
+  /** The point that is being placed, in metres. */
   selectedPoint?: { x: number; y: number };
   /** The heading of the selected point, in degrees clockwise from the top of the map. */
   angle?: number;
+  /** Where the robot is. A screen that shows the robot sets this property even while the position is undefined. */
   currentPosition?: Pose;
   /** Called with the place in the world that was tapped. */
   onMapPress?: (point: WorldPoint) => void;
@@ -34,10 +35,7 @@ export type Markers = {
 
 type MapAreaContentProps = Markers & {
   map?: RobotMapData;
-  /**
-   * The size of the controls that cover the lower end of the map. The map can be scrolled until nothing of it is
-   * covered.
-   */
+  /** The size of the controls that cover the lower end of the map. The map can be scrolled until they cover nothing. */
   covered?: ViewStyle;
 };
 

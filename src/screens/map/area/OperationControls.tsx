@@ -24,6 +24,9 @@ export type Controls = {
   onAngleChange: (angle: number) => void;
 };
 
+/** In design pixels: the height of the controls, with the margins above and below them. */
+export const CONTROLS_SPACE = 342;
+
 /** Moves and rotates the point that is being placed on a map. The parent decides how far. */
 export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Controls) {
   const styles = useStyles();

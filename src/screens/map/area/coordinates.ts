@@ -7,6 +7,7 @@ export type MapGrid = {
   imageHeight: number;
   originX: number;
   originY: number;
+  /** In metres per pixel. */
   resolution: number;
 };
 export type WorldPoint = { word_x: number; word_y: number; word_z: number };

@@ -6,8 +6,8 @@ const EDGE = 14;
 const isInSight = (y: number, top: number, height: number) => y > top + EDGE && y < top + height - EDGE;
 
 /**
- * For a map that is longer than its frame of this `height`: scrolls along when the place `y` moves out of sight, unless
- * the user has scrolled away from it.
+ * Scrolls a long map along when the place `y` moves out of sight, unless the user has scrolled away from this place.
+ * `height` is the height of the visible part.
  */
 export function useScrollIntoView(y: number | undefined, height: number) {
   const ref = useRef<ScrollView>(null);

@@ -19,7 +19,7 @@ const fading = { transitionProperty: "opacity", transitionDuration: 100 } as con
 
 type Picture = { askedAt: number; source: ImageURISource; isLoaded: boolean };
 
-/** The address of the robot is used even if the app is connected to a simulator. */
+/** The picture always comes from the real robot's address, even if the app is connected to a simulator. */
 const requestPicture = (): Picture => ({
   askedAt: performance.now(),
   source: newestPicture(`http://${settings.robotAddress}:8090/maps/projected_map.png`),
@@ -29,7 +29,7 @@ const requestPicture = (): Picture => ({
 /** The map that the robot is creating. A new picture replaces the previous one only when it has loaded. */
 export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   const styles = useStyles();
-  /** The ones that are visible, from bottom to top, and then the one that is loading. */
+  /** The pictures that have loaded, from bottom to top, and then the one that is loading. */
   const [pictures, setPictures] = useState(() => [requestPicture()]);
   const ask = () => {
     const latest = pictures.at(-1);

@@ -21,10 +21,12 @@ export function useMapList() {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   const [maps, setMaps] = useState<string[]>([]);
+  /** The map that the user has selected. "" until then. */
   const [selected, setSelected] = useState("");
   /** The guide points and routes of the selected map. Undefined until the robot has loaded it. */
   const [tasks, setTasks] = useState<RobotTask[]>();
   const [isActivating, setIsActivating] = useState(false);
+  /** Until the user selects a map, the screen shows the name of the first one. The robot does not load that map yet. */
   const shown = maps.includes(selected) ? selected : (maps[0] ?? "");
 
   const listing = useFlow(async (step) => {

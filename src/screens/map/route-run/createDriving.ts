@@ -34,7 +34,7 @@ export function createDriving(run: RouteRunStore) {
     if (hasStarted === false) run.enter("ready", stagesUnderWay);
     const mission = currentMission("route");
     if (!hasStarted || !mission || mission.cancelReason) return;
-    // From here, the robot walks by itself. Before, it may have been driven by hand.
+    // `false`: from here, the robot walks by itself. Before, it may have been driven by hand.
     const reply = robotApi.requestSetControlMode(false);
     void run.command(reply, "setControlModeSuccess", "setControlModeFailed");
   }

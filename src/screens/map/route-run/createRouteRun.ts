@@ -24,12 +24,12 @@ export async function readGoals(run: RouteRunStore, robot: Pick<typeof robotApi,
 }
 
 /**
- * What the screen of a tour does. `createTourPreparation` gets the robot ready, `createDriving` starts and stops it, and
- * `applyNavStatus` reads its reports. All of them change one store: see `RouteRunState`.
+ * What the screen of a tour does. `createTourPreparation` gets the robot ready, `createDriving` starts and stops it,
+ * and `applyNavStatus` reads its reports. All of them change one store: see `RouteRunState`.
  */
 export function createRouteRun(id: string, mapId: string) {
   const run = routeRunStoreOf(id, mapId);
-  // Each visit loads the route again, since it may have been edited.
+  // Each time the screen opens, the robot loads the route again, since the user may have edited it.
   if (!isUnderWay(run.now())) run.set({ stage: "locating", hasFailed: false, prompt: undefined, position: undefined });
   const { prepare, ...prompts } = createTourPreparation(run);
   const end = () => run.visit.abort();
@@ -64,7 +64,7 @@ export function createRouteRun(id: string, mapId: string) {
       run.set({ isStatusRefused: !isSuccess(status) });
       if (!isSuccess(status)) return;
       if (isOther(status.loaded_map_name, mapId) || isOther(status.loaded_task_name, id)) {
-        // Without this, a tour that is about to start would still start.
+        // The user may just have pressed "Start". That tour must not begin any more.
         endUnbegunJob();
         end();
         run.tip("mapTaskChanged");
@@ -85,7 +85,7 @@ export function createRouteRun(id: string, mapId: string) {
   }
 
   let isGuidanceRefused = false;
-  /** Repeats once a second while the robot refuses. So the user is told only about the first refusal. */
+  /** While the robot refuses, this is called once a second. So the user is told only about the first refusal. */
   async function switchGuidanceOn() {
     const answer = await robotApi
       .boundTo(run.visit)

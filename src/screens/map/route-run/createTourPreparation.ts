@@ -11,7 +11,7 @@ export function createTourPreparation(run: RouteRunStore) {
   let isLoading = false;
   let isPromptClosed = false;
 
-  /** While the robot refuses, this repeats once a second. So the user is told only about the first refusal. */
+  /** While the robot refuses, this is called once a second. So the user is told only about the first refusal. */
   async function load() {
     if (isLoading) return;
     isLoading = true;

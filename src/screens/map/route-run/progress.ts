@@ -7,8 +7,8 @@ export function progressOf(
   passed: unknown,
   goals: TaskGoal[],
 ): { current?: Station; next?: Station; isFinished: boolean } {
-  const last = Array.isArray(passed) ? passed.at(-1) : undefined;
-  const heading = typeof last === "number" ? last + 1 : 0;
+  const latest = Array.isArray(passed) ? passed.at(-1) : undefined;
+  const heading = typeof latest === "number" ? latest + 1 : 0;
   const stationAt = (id: number) => {
     const name = goals.find((goal) => placeInRoute(goal) === id)?.name;
     return typeof name === "string" ? { number: id + 1, name } : undefined;

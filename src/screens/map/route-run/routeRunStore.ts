@@ -49,7 +49,7 @@ export const isUnderWay = ({ stage }: RouteRunState) => stagesUnderWay.includes(
 
 export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 
-/** One for each route that was opened. They outlive the screen, since the robot continues its tour. */
+/** Each route that was opened has a store. It outlives the screen, since the robot continues its tour. */
 const stores = new Map<string, RouteRunStore>();
 export function routeRunStoreOf(id: string, mapId: string) {
   const key = JSON.stringify([mapId, id]);

@@ -6,9 +6,10 @@ import { useReading } from "@/robot-link/useReading";
 
 import { requireSuccess } from "../answers";
 
-/** Used until the robot has reported its own ones. */
+/** Offered until the robot has reported its own expressions. */
 const defaultExpressions = ["smile", "happy", "blink", "surprise"];
 
+/** Where the robot's list of actions contains the expressions. */
 const path = ["set_expression", "detail", "param", "expression", "options"];
 
 /** The facial expressions that the robot can show. */

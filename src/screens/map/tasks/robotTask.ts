@@ -52,15 +52,22 @@ export const routeMarkersOf = (goals: TaskGoal[]) =>
   goals.map((goal) => ({ place: poseOf(goal), label: String(placeInRoute(goal) + 1 || "") }));
 
 type Action = { name: string; param: Record<string, string> };
+/** The robot's names for the actions of a guide point. Any other action is a motion. */
+const actionNames = {
+  emotion: "set_expression",
+  broadcast: "tts",
+  vipCheck: "vip_recognition_control",
+  end: "go_next",
+} as const;
 
 /** The actions of a guide point, in the order in which the robot carries them out. */
 function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues) {
   const actions: (Action | false)[] = [
-    !!emotion && { name: "set_expression", param: { expression: emotion } },
-    !!broadcast && { name: "tts", param: { content: broadcast, block: "是" } },
+    !!emotion && { name: actionNames.emotion, param: { expression: emotion } },
+    !!broadcast && { name: actionNames.broadcast, param: { content: broadcast, block: "是" } },
     stationMotions.some((name) => name === action) && { name: action, param: {} },
-    !!vipCheck && { name: "vip_recognition_control", param: { enable: vipCheck === "enable" ? "true" : "false" } },
-    { name: "go_next", param: {} },
+    !!vipCheck && { name: actionNames.vipCheck, param: { enable: vipCheck === "enable" ? "true" : "false" } },
+    { name: actionNames.end, param: {} },
   ];
   return actions.filter((each) => each !== false).map(({ name, param }) => ({ name, uuid: newGuid(), param }));
 }
@@ -85,8 +92,8 @@ export function stationTask(values: StationFormValues, { x, y }: { x: number; y:
 }
 
 /**
- * The data of `request_save_task` for a route through the guide points with these names, in this order. Undefined if none
- * of them exists.
+ * The data of `request_save_task` for a route through the guide points with these names, in this order. Undefined if
+ * none of them exists.
  */
 export function routeTask(name: string, chosen: string[], tasks: RobotTask[]) {
   const goals = stationsOf(tasks)
@@ -101,22 +108,22 @@ const taskNamed = (name: string, kind: RobotTask["kind"], goals: TaskGoal[]) => 
   task_data: { goals, description: { task_name: name, task_description: kind } },
 });
 
-const OTHER_ACTIONS = ["set_expression", "tts", "vip_recognition_control", "go_next"];
+const isMotion = (action: string) => !!action && !Object.values<string>(actionNames).includes(action);
 
 /** The form, the place and the heading of a stored guide point. */
 export function readStation({ name, goals: [goal = {}] }: RobotTask) {
   const actions = recordsOf(isRecord(goal.action) ? goal.action.actions : undefined);
-  const paramOf = (action: string, key: string) => {
-    const param = actions.find((each) => each.name === action)?.param;
+  const paramOf = (action: keyof typeof actionNames, key: string) => {
+    const param = actions.find((each) => each.name === actionNames[action])?.param;
     return plainText(isRecord(param) && param[key]);
   };
   const checks = { true: "enable", false: "disable" } as const;
   const values: StationFormValues = {
     name,
-    emotion: paramOf("set_expression", "expression"),
-    action: actions.map((each) => plainText(each.name)).find((each) => each && !OTHER_ACTIONS.includes(each)) ?? "",
-    vipCheck: checks[paramOf("vip_recognition_control", "enable") as keyof typeof checks] ?? "",
-    broadcast: paramOf("tts", "content"),
+    emotion: paramOf("emotion", "expression"),
+    action: actions.map((each) => plainText(each.name)).find(isMotion) ?? "",
+    vipCheck: checks[paramOf("vipCheck", "enable") as keyof typeof checks] ?? "",
+    broadcast: paramOf("broadcast", "content"),
   };
   const pose = poseOf(goal);
   return {

@@ -81,7 +81,7 @@ function Photo({ uri, resizeMode }: PhotoProps) {
   );
 }
 
-/** A press anywhere closes it. */
+/** The photo closes when the user presses anywhere. */
 function FullScreenPhoto({ photoUrl, onClose }: { photoUrl: string; onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();

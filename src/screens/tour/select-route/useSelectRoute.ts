@@ -67,7 +67,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     close();
     openMapScreen("/(map)/RouteRun", { id, mapId });
   };
-  /** The screen of a route closes if the robot has loaded another one. So that one is replaced first. */
+  /** The screen of a tour closes if the robot has loaded another route. So the robot loads the selected route first. */
   const select = (id: string) => {
     if (!loadedRoute || loadedRoute === id || isRobotBusy()) return open(id);
     run(async (step) => {
