@@ -33,7 +33,7 @@ export async function openScene(seed: string) {
   link.connect(`ws://${address}:${robot.port}`);
   await passUntil(() => robotNow().robotStatus === "Walk");
   const tour = createRouteRun("Short visit", "City Museum, floor 1");
-  tour.follow(() => {});
+  const leaveTour = tour.follow(() => {});
   const tourStage = () => tour.store.getState().stage;
   await passUntil(() => tourStage() === "ready");
 
@@ -61,7 +61,7 @@ export async function openScene(seed: string) {
       return longest;
     },
     async close() {
-      tour.end();
+      leaveTour();
       link.disconnect();
       robot.stop();
       await pass(2_500);

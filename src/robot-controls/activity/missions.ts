@@ -54,7 +54,6 @@ export const currentMission = (kind: Mission["kind"]) =>
   useActivity.getState().missions.find((mission) => mission.kind === kind);
 
 async function track(step: Step, mission: Mission) {
-  mission.cancelReason = undefined;
   useActivity.setState(({ missions }) => ({ missions: [...missions, mission] }));
   step.atEnd(() => {
     mission.stage = "over";

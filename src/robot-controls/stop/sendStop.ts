@@ -49,6 +49,7 @@ export const sendStop = () =>
       };
       step.atEnd(onLimp(handleFall));
       step.atEnd(useRobotStore.subscribe(() => isOwnRobotExpected() || stop()));
+      // When the app's link is just back, another robot may have taken the address.
       const sendOverAppLink = () =>
         (isUnidentified(robotNow()) ? sendIfSame(robotApi, accid) : sendCommands(robotApi)).then(endWith, () => {});
       step.atEnd(link.subscribeOpen(sendOverAppLink));

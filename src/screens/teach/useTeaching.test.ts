@@ -145,7 +145,7 @@ test.each(["stop", "exit", "drop", "leave"] as const)(
 
 test("without the link, the robot plays on, and every screen has a stop slider until it has left the teaching mode", async () => {
   const { robot, told } = simulated;
-  // As fast as a real robot.
+  // At this tempo, the recording lasts until the link is back.
   robot.change({ tempo: 1 });
   const teaching = await tried();
   await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
@@ -344,7 +344,7 @@ test("if the link is lost at the start, there is a stop slider, and the robot le
   expect(teaching.now().phase).not.toBe("teaching");
   expect(hasStopSlider()).toBe(true);
   teaching.leave();
-  // Not later: the user may still hold the robot's arms, and does not expect them to move.
+  // The robot must not wait longer: the user may still hold its arms, and would not expect them to move.
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), { timeout: 4_000 });
   expect(told()).toEqual(["stop_teaching"]);
 });

@@ -26,6 +26,8 @@ import {
   tips,
   told,
   waitFor,
+  leaveTour,
+  returnToTour,
 } from "./simulatedTour";
 
 /** Starts a job that takes the robot. The returned mock is called when it has got the robot. */
@@ -77,7 +79,7 @@ test.each<[string, () => unknown]>([
   ["a stop with the gamepad", () => robot.change({ robot_status: "Damped" })],
 ])("%s ends the tour", async (_, take) => {
   await startTour();
-  run.end();
+  leaveTour();
   take();
   await waitFor(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
   expect(state().stage).toBe("ready");
@@ -107,7 +109,7 @@ test("if a tour ends while the user drives the robot, the tour's stop slider dis
   await pass(1_200);
   run.pause();
   await waitForStage("paused");
-  run.end();
+  leaveTour();
   const driving = takeAtOnce();
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await waitForStage("ready");
@@ -125,7 +127,7 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
   await pass(1_500);
   expect(state().stage).toBe("paused");
 
-  run.end();
+  leaveTour();
   createRouteRun("Ground floor", museum).follow(onChanged);
   await waitFor(() => expect(onChanged).toHaveBeenCalled());
   openTour();
@@ -138,7 +140,7 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
 
 test("if the robot was on a tour while the app was closed, there is a stop slider, and driving the robot ends the tour", async () => {
   await waitForStage("ready");
-  run.end();
+  leaveTour();
   robot.change({ isNavigating: true });
   onTestFinished(watchForTours());
   await waitFor(() => expect(hasStopSlider()).toBe(true));
@@ -148,7 +150,7 @@ test("if the robot was on a tour while the app was closed, there is a stop slide
 
 test("if the app finds a robot that was stopped on a tour, it ends that tour", async () => {
   await waitForStage("ready");
-  run.end();
+  leaveTour();
   robot.change({ isNavigating: true, robot_status: "Damped" });
   await pass(300);
   onTestFinished(watchForTours());
@@ -158,9 +160,9 @@ test("if the app finds a robot that was stopped on a tour, it ends that tour", a
 test("after its screen was covered for a while, a tour can be started and stopped as before", async () => {
   onTestFinished(watchForTours());
   await waitForStage("ready");
-  run.end();
+  leaveTour();
   await pass(3_000);
-  run.follow(onChanged);
+  returnToTour();
   for (let tours = 0; tours < 2; tours++) {
     run.start();
     await waitForWalking();
@@ -173,7 +175,7 @@ test("after its screen was covered for a while, a tour can be started and stoppe
 
 test("if the robot does not end its tour after a stop, it is told again", async () => {
   await startTour();
-  run.end();
+  leaveTour();
   robot.answer("request_canncel_navi", undefined);
   await endings.stop();
   robot.recover("request_canncel_navi");
@@ -220,7 +222,7 @@ test("after a tour was stopped before its start, the next one on another route i
   await waitForStage("running");
   run.stop();
   await waitForStage("ready");
-  run.end();
+  leaveTour();
   await uncheckedApi.requestLoadTask("Ground floor");
   openTour("Ground floor");
   await startTour();
@@ -258,7 +260,7 @@ test.each<[string, () => unknown]>([
 ])("if the robot %s, the next job does not begin, and the user is told", async (_, goOn) => {
   robot.change({ tempo: 1 });
   await startTour();
-  run.end();
+  leaveTour();
   goOn();
   const begun = takeForJob();
   await pass(11_000);
@@ -268,7 +270,7 @@ test.each<[string, () => unknown]>([
 });
 
 test("a stop also ends a tour that the app does not know", async () => {
-  run.end();
+  leaveTour();
   robot.change({ isNavigating: true });
   await endings.stop();
   await waitFor(() => expect(robot.state.isNavigating).toBe(false));

@@ -25,6 +25,8 @@ import {
   told,
   waitFor,
   initialRobotState,
+  leaveTour,
+  returnToTour,
 } from "./simulatedTour";
 
 test("a tour finishes once, and the next one does not finish because of the old reports", async () => {
@@ -85,7 +87,7 @@ test("a late answer to Pause counts, but not after a stop", async () => {
 
 test.each([
   ["the next tour", () => {}],
-  ["a tour after the screen was opened again", () => (run.end(), openTour())],
+  ["a tour after the screen was opened again", () => (leaveTour(), openTour())],
 ])("a late answer to Stop does not remove the stop slider of %s", async (_, comeBack) => {
   robot.change({ tempo: 1 });
   await startTour();
@@ -104,7 +106,7 @@ test.each([
 
 test("if the user opens a route that the robot is walking, there is a stop slider and no prompt", async () => {
   await startTour();
-  run.end();
+  leaveTour();
   openTour();
   await waitForStage("running");
   expect([hasStopSlider(), state().prompt]).toEqual([true, undefined]);
@@ -137,7 +139,7 @@ test("after the user has left the screen of a tour, all screens have a stop slid
   await waitForStage("ready");
   run.start();
   await waitForStage("running");
-  run.end();
+  leaveTour();
   await pass(6_000);
   expect(hasStopSlider()).toBe(true);
   robot.change({ isNavigating: false });
@@ -151,7 +153,7 @@ test("after the user has left the screen of a tour, all screens have a stop slid
 
 test("if the tablet is connected to another robot, the stop slider of the tour disappears, and does not return", async () => {
   await startTour();
-  run.end();
+  leaveTour();
   for (const [accid, stops] of [
     [initialRobotState.accid, 1] as const,
     ["HU_Q73_01_777", 0] as const,
@@ -166,7 +168,7 @@ test("if the tablet is connected to another robot, the stop slider of the tour d
 });
 
 test("each visit loads the route once, however long that takes, and a failure is shown once", async () => {
-  run.end();
+  leaveTour();
   robot.change({ loadRouteMs: 2_500, loaded_task_name: route });
   await pass(200);
   told();
@@ -177,7 +179,7 @@ test("each visit loads the route once, however long that takes, and a failure is
 
   robot.change({ loaded_task_name: "" });
   robot.answer("request_load_task", { result: "fail" });
-  run.end();
+  leaveTour();
   tips.length = 0;
   openTour();
   await waitFor(() => expect(countReceived("load_task")).toBe(1));
@@ -190,12 +192,12 @@ test("if a route is edited during a tour, the robot finishes the old version; th
   const { goals } = task;
   robot.change({ tempo: 40 });
   await startTour();
-  run.end();
+  leaveTour();
   task.goals = goals.slice(1);
-  run.follow(onChanged);
+  returnToTour();
   await waitForStage("finished");
   expect(state().goals).toHaveLength(3);
-  run.end();
+  leaveTour();
   openTour();
   await waitFor(() => expect([state().stage, state().goals.length]).toEqual(["ready", 2]));
   task.goals = goals;
@@ -222,7 +224,7 @@ test("a refused status or position is shown as an error until the robot reports 
 });
 
 test("if the guide points cannot be read, the user is told", async () => {
-  run.end();
+  leaveTour();
   robot.answer("request_get_task_detail", { result: "fail" });
   openTour();
   await waitFor(() => expect(tips).toContain("Execution Failed"));
@@ -250,7 +252,7 @@ test("if the robot switches its guidance on without an answer, no failure is sho
 });
 
 test("if the robot does not know its position, the user is asked to help; a closed prompt stays closed", async () => {
-  run.end();
+  leaveTour();
   robot.change({ isLocated: false, loaded_task_name: "" });
   openTour();
   await waitFor(() => expect(state().prompt).toBe("autoRelocation"));
@@ -261,7 +263,7 @@ test("if the robot does not know its position, the user is asked to help; a clos
     ["Relocation activated successfully", "Task loaded successfully"],
   ]);
 
-  run.end();
+  leaveTour();
   robot.change({ isLocated: false, loaded_task_name: "" });
   openTour();
   await waitFor(() => expect(state().prompt).toBe("autoRelocation"));

@@ -32,7 +32,6 @@ export function createRouteRun(id: string, mapId: string) {
   // Each time the screen opens, the robot loads the route again, since the user may have edited it.
   if (!isUnderWay(run.now())) run.set({ stage: "locating", hasFailed: false, prompt: undefined, position: undefined });
   const { prepare, ...prompts } = createTourPreparation(run);
-  const end = () => run.visit.abort();
 
   /** Asks once a second. A missing answer changes nothing. */
   function poll(ask: () => Promise<Reply>, onAnswer: (data: Data) => void) {
@@ -51,8 +50,10 @@ export function createRouteRun(id: string, mapId: string) {
    * continues its tour. `leave` is called when the robot has loaded another route.
    */
   function follow(leave: () => void) {
-    run.visit = new AbortController();
-    const robot = robotApi.boundTo(run.visit);
+    const visit = new AbortController();
+    run.visit = visit;
+    const end = () => visit.abort();
+    const robot = robotApi.boundTo(visit);
     readGoals(run, robot).catch((error) => {
       console.warn("[map] the route was not read", error);
       if (!(error instanceof Refusal)) return;
@@ -99,5 +100,5 @@ export function createRouteRun(id: string, mapId: string) {
   }
 
   const closeSuccess = () => run.set({ isSuccessShown: false });
-  return { store: run.store, ...createDriving(run), ...prompts, closeSuccess, follow, end };
+  return { store: run.store, ...createDriving(run), ...prompts, closeSuccess, follow };
 }

@@ -44,15 +44,19 @@ export async function startTour() {
   run.start();
   await waitForWalking();
 }
+/** The user leaves the screen of the tour, or opens something above it. */
+export let leaveTour = () => {};
+/** The user returns to the screen. */
+export const returnToTour = () => void (leaveTour = run.follow(onChanged));
 export function openTour(name = route) {
   run = createRouteRun(name, museum);
-  run.follow(onChanged);
+  returnToTour();
 }
-/** Cuts the link until it is back. The screen of the tour makes the same two calls to `run`. */
+/** Cuts the link until it is back. The screen then does the same as if the user had left it. */
 export async function loseLink() {
-  run.end();
+  leaveTour();
   await endings.drop(robot);
-  run.follow(onChanged);
+  returnToTour();
 }
 const faults = [
   "system_status",
@@ -75,7 +79,7 @@ beforeEach(() => {
   openTour();
 });
 afterEach(async () => {
-  run.end();
+  leaveTour();
   robot.recover("request_canncel_navi");
   tips.length = 0;
   run.stop();
