@@ -38,7 +38,7 @@ export type JobOptions = {
   endsWithLink?: boolean;
   /** If the hold ends after the robot has begun, the flow continues, to see how the command ends. */
   outlivesHold?: boolean;
-  /** If the robot is in teaching mode, it stays there. Otherwise, it leaves this mode before the job begins. */
+  /** With "teaching", a robot in teaching mode stays there. By default, it leaves that mode before the job begins. */
   keepsMode?: "teaching";
   onEnd?(ending: Ending): void;
 };
@@ -48,7 +48,7 @@ export type Hold = {
   robot: Moves;
   /** The same commands, for entering `mode`: the robot then leaves the mode when the hold ends. */
   into(mode: ModeName): Moves;
-  /** Makes the robot leave this mode before the hold ends, so that the job can check the answer. */
+  /** Makes the robot leave the mode that it has entered, before the hold ends. So the job can check the answer. */
   leaveModeNow(): Promise<Reply | undefined>;
   /** Covers the app with "Running on Robot" until the hold ends. */
   cover(): void;

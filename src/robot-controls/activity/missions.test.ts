@@ -56,7 +56,7 @@ test.each<[string, () => unknown, number, boolean]>([
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   robot.state.robot_status = "Walk";
-  // Only the robot's report tells that it is up.
+  // The mission has no stage, so only the robot's report can show that the robot has got up.
   now.stage = undefined;
   await pause(gapMs);
   mission.cancelOnRobot.mockClear();

@@ -142,8 +142,7 @@ export function cancelKnownMissions(why: CancelReason, isMeant = (_: Mission) =>
 export function cancelAllMissions(why: CancelReason) {
   cancelKnownMissions(why);
   finding.run(async (step) => {
-    // After a delay, the app receives several reports at once. If a person has made the robot stand up since the stop,
-    // its mission is a new one, and must not be cancelled.
+    // If a person makes the robot stand up meanwhile, its next mission is a new one, and must not be cancelled.
     step.atEnd(useRobotStore.subscribe(({ robot }) => isStandingUp(robot) && step.stop()));
     const known = useActivity.getState().missions;
     await step(Promise.allSettled([...finds].map((find) => find(robotNow().accid))));

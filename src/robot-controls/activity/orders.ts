@@ -62,13 +62,13 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const { endLate } = useActivity.getState();
   if (!endLate || orders.length === 0) return;
 
-  // The robot was stopped before. If it gets up by itself, it does not report why. If it already reports "Walk", a
-  // person may have made it stand up between two reports.
+  // Since the stop or the exit, the robot has got no new command. If it gets up by itself, it carries out one of its
+  // old orders. If it already reports "Walk", a person may have made it stand up between two reports.
   const isGettingUp = getsUpByItself(robot, before) && robot.robotStatus !== "Walk";
   // A robot that has only entered the teaching mode is told to leave it: see `leaveMode.ts`.
   if (isGettingUp || begun.some(({ title }) => !orderKindOf(title).startsTeaching))
     endLate().catch((error) => console.warn("[activity] a late order was not ended", error));
-  // Otherwise, it stands up for a person. Its next movement does not come from an old order.
+  // Otherwise, a person has made the robot stand up. Its next movement does not come from an old order.
   else if (isStandingUp(robot) && !isStandingUp(before)) orders.forEach(forgetOrder);
 });
 

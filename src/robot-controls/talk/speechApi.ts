@@ -5,8 +5,8 @@ const panel = "/base-prefix-robot-panel/api/audio-input";
 /** The robot's panel takes speech from the tablet as if the robot had heard it. */
 export const speechApi = {
   /**
-   * Switches the robot's own microphone on or off. If it cannot be switched on, there is no message: that would replace
-   * the one about the recording.
+   * Switches the robot's own microphone on or off. The user is not told if it cannot be switched on: this message would
+   * replace the one about the recording.
    */
   setAudioInputMicEnabled: (enabled: boolean) => request.post(`${panel}/mic`, { enabled }, { silent: enabled }),
   uploadAudioInputChunk: (audio_b64: string) =>

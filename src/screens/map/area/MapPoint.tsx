@@ -9,7 +9,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 type MapPointProps = {
   /** The position of the centre of the disc, in layout pixels. */
   position: { x: number; y: number };
-  /** In degrees clockwise from the top. */
+  /** The direction of the arrow, in degrees clockwise from the top. */
   rotate: number;
   /** Without a label, the disc has a dot. */
   label?: string;

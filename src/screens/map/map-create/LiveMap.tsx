@@ -38,7 +38,7 @@ export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   };
   useRepeated(ask, TICK_MS, isGrowing);
 
-  /** The previous picture stays below the new one while that fades in. */
+  /** While the new picture fades in, the previous one stays below it. */
   const show = (picture: Picture) =>
     setPictures((all) => {
       const place = all.findIndex(({ askedAt }) => askedAt === picture.askedAt);
