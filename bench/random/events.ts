@@ -1,5 +1,5 @@
 import { createFlow } from "@/core/flow";
-import { endUnbegunJob, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
@@ -53,7 +53,7 @@ export function eventsOf({ robot, tour, tourStage, isDown }: Scene, task: string
       act: () => createFlow().run(async (step) => void (await step(takeRobot(step)))),
       ends: "exit",
     },
-    "the user leaves the screen": { act: endUnbegunJob },
+    "the user leaves the screen": { act: endPreparingJob },
     "the link is lost": { act: robot.drop, isPossible: () => performance.now() > fallenAt + REPORTED_MS },
     "the robot is stopped with its gamepad": {
       act() {

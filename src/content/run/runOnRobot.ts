@@ -32,7 +32,7 @@ export function takeRobotForRun(step: Step, { keepsMode, onEnd }: Pick<JobOption
     endsWithLink: true,
     onEnd(ending) {
       if (ending === "limp") toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));
-      // Leaving the app ends the run, even if the user only looks at a notification. This may surprise the user, so a
+      // Leaving the app ends a run that is still being prepared, even if the user only looks at a notification. This may surprise the user, so a
       // toast explains it. The end of a run whose screen was closed is no surprise.
       if (ending === "left" && hasLeftApp) toastApi.info(i18n.t("common.runner.canceled"), { duration: 10_000 });
       onEnd?.(ending);

@@ -7,7 +7,7 @@ import type { Reply } from "@/robot-link/robotMessage";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
-import { leaveMode, leaveAtOnce } from "./leaveMode";
+import { leaveMode, leaveModeNow } from "./leaveMode";
 import { type Mode, type ModeName, modes } from "./modes";
 import { orderKindOf } from "./orderKinds";
 import { allowLateOrders, answerSignal, trackOrder } from "./orders";
@@ -18,7 +18,7 @@ import { useActivity } from "./useActivity";
 export type Ending =
   /** The user has stopped the robot with a stop slider. */
   | "stop"
-  /** The user has ended what the robot was performing. Also used for a stop that the robot has not obeyed. */
+  /** The user has ended what the robot was performing. */
   | "exit"
   /** The robot was stopped in another way, such as with its gamepad. */
   | "limp"
@@ -26,7 +26,10 @@ export type Ending =
   | "lost"
   /** Another job has taken the robot. */
   | "taken"
-  /** The user has left the screen or the app before the robot had begun. Or the robot was not ready for the job. */
+  /**
+   * The robot was not told to move yet, and the user has left the screen or the app, or the robot was not ready for the
+   * job, or has not obeyed a stop or an exit.
+   */
   | "left"
   /** The job is done. */
   | "over";
@@ -34,9 +37,9 @@ export type Ending =
 export const isStop = (ending?: Ending) => ending === "stop" || ending === "limp";
 
 export type JobOptions = {
-  /** Ends the hold when the link is lost, even if the robot has already begun. */
+  /** Ends the hold when the link is lost, even if the robot was already told to move. */
   endsWithLink?: boolean;
-  /** If the hold ends after the robot has begun, the flow continues, to see how the command ends. */
+  /** If the hold ends after the robot was told to move, the flow continues, to see how the command ends. */
   outlivesHold?: boolean;
   /** With "teaching", a robot in teaching mode stays there. By default, it leaves that mode before the job begins. */
   keepsMode?: "teaching";
@@ -60,9 +63,8 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
   const { endsWithLink = false, outlivesHold = false, onEnd = () => {} } = job;
   useActivity.getState().hold?.end("taken");
   const { accid } = robotNow();
-  /** The robot carries out a command of this job by itself. Preparations and driving with the pads do not count. */
-  let hasBegun = false;
-  const begin = () => void (hasBegun = true);
+  /** Preparations do not count, nor does driving with the pads. */
+  let wasToldToMove = false;
   /** The mode that the robot has entered for this job. In the mode, the user could not drive it, so it has to leave. */
   let entered: Mode | undefined;
   const isCurrent = () => useActivity.getState().hold === hold;
@@ -70,17 +72,12 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
 
   const subscriptions = [
     onAppLeft(() => hold.end("left")),
-    useStops.subscribe(({ unanswered }, before) => {
-      // A stop or an exit that the robot has obeyed has already ended the hold. If the robot has not obeyed, it
-      // continues what it has begun. A job that has not begun ends here.
-      if (unanswered === 0 && before.unanswered > 0 && !hasBegun) hold.end("exit");
-    }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       const isLost = before.isConnected && !robot.isConnected;
       if (isOther(robot)) hold.end("lost");
       // The hold ends a moment later. Until then, a command that waits for its answer fails, so the job can still tell
       // the user why.
-      else if (isLost && (endsWithLink || !hasBegun)) setTimeout(() => hold.end("lost"));
+      else if (isLost && (endsWithLink || !wasToldToMove)) setTimeout(() => hold.end("lost"));
     }),
   ];
 
@@ -99,9 +96,10 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
         allowLateOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
         const { isPreparation, startsTask, startsTeaching } = orderKindOf(message.title);
-        // The robot may still refuse a task, so a task counts only when it is confirmed.
-        if (startsTask) reply.then(begin, () => {});
-        else if (!isPreparation) begin();
+        const countAsTold = () => void (wasToldToMove = true);
+        // Until the robot has answered, the user can leave a task. It is then cancelled.
+        if (startsTask) reply.then(countAsTold, () => {});
+        else if (!isPreparation) countAsTold();
         trackOrder(message.title, reply);
         if (startsTeaching) adoptTeaching();
         if (mode) entered = modes[mode];
@@ -114,19 +112,19 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
     robot: createMoves(),
     into: createMoves,
     async leaveModeNow() {
-      const reply = entered && (await leaveAtOnce(entered, hold.robot));
+      const reply = entered && (await leaveModeNow(entered, hold.robot));
       if (!isRefusal(reply?.data)) entered = undefined;
       return reply;
     },
     cover: () => useActivity.setState({ run: hold }),
     end(ending) {
-      if (!isCurrent() || (ending === "left" && hasBegun)) return;
+      if (!isCurrent() || (ending === "left" && wasToldToMove)) return;
       subscriptions.forEach((unsubscribe) => unsubscribe());
       // A stopped robot is not told to leave its mode: it would have to get up.
       if (entered && !isStop(ending)) leaveMode(accid, entered);
       useActivity.setState({ hold: undefined, run: undefined });
       onEnd(ending);
-      if (!outlivesHold || !hasBegun) stopFlow();
+      if (!outlivesHold || !wasToldToMove) stopFlow();
     },
   };
   useActivity.setState({ hold });

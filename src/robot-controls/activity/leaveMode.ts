@@ -44,7 +44,7 @@ useRobotStore.subscribe(({ robot }) => {
  * Makes the robot leave the mode at once. Resolves to the robot's answer, or to undefined if the robot reports first
  * that it walks.
  */
-export async function leaveAtOnce(mode: Mode, robot: Moves) {
+export async function leaveModeNow(mode: Mode, robot: Moves) {
   // The robot refuses to leave a mode that it is still entering.
   await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_DELAY_MS);
   const walks = until(useRobotStore, ({ robot }) => robot.robotStatus === "Walk").then(() => undefined);
@@ -57,12 +57,13 @@ async function leaveWhenDone(step: Step, accid: string, entered?: Mode) {
   step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid === accid || step.stop()));
   // The robot may not have begun its latest order yet, such as entering the mode.
   await step(until(useActivity, ({ orders }) => orders.length === 0));
-  for (let tries = 0; tries < TRIES && (await step(untilPerformed(step))); tries++) {
+  for (let tries = 0; tries < TRIES; tries++) {
+    if (!(await step(untilPerformed(step)))) return;
     const mode = modeNow(entered);
     if (!mode) break;
     mode.leave(createRobotApi(linkWithoutHold).boundTo(step)).catch(() => {});
     // The robot's report counts, since its answer may be lost.
-    await step(until(useRobotStore, ({ robot }) => !robot.isConnected || !mode.isIn(robot), LEAVING_MS));
+    if (await step(until(useRobotStore, ({ robot }) => robot.hasReported && !mode.isIn(robot), LEAVING_MS))) break;
   }
   await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", STANDING_UP_MS));
 }

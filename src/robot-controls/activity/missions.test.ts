@@ -9,7 +9,7 @@ import { stopRobot } from "../stop/stopRobot";
 import { isStop } from "./hold";
 import { type Mission, forgetMission, type CancelReason, trackMission } from "./missions";
 import { hasStopSlider, waitForStatus, robot, stopByGamepad, startJob } from "./simulated";
-import { endUnbegunJob, takeAtOnce } from "./takeRobot";
+import { endPreparingJob, takeAtOnce } from "./takeRobot";
 import { isInUse, useActivity } from "./useActivity";
 
 /** Starts a mission. It lasts until the test changes `now.stage`. */
@@ -30,7 +30,7 @@ test.each<[string, CancelReason | undefined, () => unknown]>([
   ["an exit", "exit", exitRun],
   ["the next job", "taken", () => void startJob()],
   ["driving with the pads", "taken", () => takeAtOnce().end("over")],
-  ["leaving the screen", undefined, endUnbegunJob],
+  ["leaving the screen", undefined, endPreparingJob],
   ["a lost link", undefined, () => robot.drop()],
 ])("after %s, the robot is told to end its mission until it obeys: %s", async (_, why, end) => {
   const { now, mission } = startMission();

@@ -93,7 +93,7 @@ test("if the robot does not obey an exit, it continues what it has begun, but be
   expect(dancing.onEnd).not.toHaveBeenCalled();
   const waiting = await startJob();
   await exitRun();
-  expect(waiting.onEnd).toHaveBeenCalledWith("exit");
+  expect(waiting.onEnd).toHaveBeenCalledWith("left");
 });
 
 test.each<[string, () => unknown]>([

@@ -10,7 +10,7 @@ import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot"
 import { speedUpTime } from "../../../vitest.speedUpTime";
 import { useStops } from "../stop/stops";
 import type { Hold } from "./hold";
-import { endUnbegunJob, takeRobot } from "./takeRobot";
+import { endPreparingJob, takeRobot } from "./takeRobot";
 import { useActivity } from "./useActivity";
 
 speedUpTime();
@@ -22,7 +22,7 @@ beforeEach(async () => {
   await waitForStatus("Walk");
 });
 afterEach(async () => {
-  endUnbegunJob();
+  endPreparingJob();
   link.disconnect();
   robot.stop();
   useStops.setState({ isDialogOpen: false });

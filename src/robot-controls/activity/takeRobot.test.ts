@@ -11,14 +11,14 @@ import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import { dance, hasStopSlider, waitForStatus, robot, stopByGamepad, startJob, receivedTitles } from "./simulated";
-import { endUnbegunJob, takeAtOnce, takeRobot } from "./takeRobot";
+import { endPreparingJob, takeAtOnce, takeRobot } from "./takeRobot";
 import { isTaughtElsewhere } from "./taughtRobot";
 
 test.each<[string, string, () => unknown]>([
   ["a stop", "stop", stopRobot],
   ["an exit", "exit", exitRun],
   ["a stop with the gamepad", "limp", stopByGamepad],
-  ["leaving the screen", "left", endUnbegunJob],
+  ["leaving the screen", "left", endPreparingJob],
   ["switching to another app", "left", () => window.dispatchEvent(new Event("blur"))],
   ["a lost link", "lost", () => robot.drop()],
   ["the next job", "taken", () => void startJob()],

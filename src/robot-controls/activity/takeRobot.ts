@@ -13,17 +13,18 @@ import { cancelLeavingMode, leaveMode } from "./leaveMode";
 import { cancelKnownMissions } from "./missions";
 import { ignoreOldAnswers } from "./orders";
 import "./stopSliderSwitch";
-import { isTaughtElsewhere, isTeachingHere } from "./taughtRobot";
+import { adoptTeaching, isTaughtElsewhere, isTeachingHere } from "./taughtRobot";
 import { isEndingMission, useActivity } from "./useActivity";
 
 /*
- * Who moves the robot? `useActivity` remembers three things. While there is one, all screens have a stop slider.
+ * Who moves the robot? `useActivity` remembers four things. While there is one, all screens have a stop slider.
  *
  *   hold     the right of one job to move the robot                      hold.ts
  *   order    a command that the robot has received, but not begun yet    orders.ts
  *   mission  a smart task or a tour, which the robot runs by itself      missions.ts
+ *   leaving  after a job, the robot leaves the mode that it has entered  leaveMode.ts
  *
- * A stop ends all three, including what the robot starts only after the stop: see `endActivity.ts`. A new hold ends the
+ * A stop ends all four, including what the robot starts only after the stop: see `endActivity.ts`. A new hold ends the
  * previous one and all missions, including those that others have started.
  */
 
@@ -37,6 +38,8 @@ const READY_MS = 10_000;
  */
 export async function takeRobot(step: Step, job: JobOptions = {}): Promise<Hold> {
   const isRefused = isTaughtElsewhere() && !(await step(mayEndTeaching()));
+  // After the user has agreed, this teaching is ended like the app's own.
+  if (!isRefused && isTaughtElsewhere()) adoptTeaching();
   if (isRefused || isAppLeft()) {
     job.onEnd?.("left");
     step.stop();
@@ -78,7 +81,7 @@ export function takeAtOnce(job: JobOptions = {}): Hold {
 }
 
 /**
- * Ends the hold if the robot has not begun to move. Called when the user leaves a screen, or something covers it: see
+ * Ends the hold if the robot was not told to move yet. Called when the user leaves a screen, or something covers it: see
  * `useEndJobOnLeave`.
  */
-export const endUnbegunJob = () => void useActivity.getState().hold?.end("left");
+export const endPreparingJob = () => void useActivity.getState().hold?.end("left");

@@ -24,8 +24,8 @@ export function createDriver() {
       else robotApi.standStill();
     },
     letGo() {
-      // The stop slider stays until the robot stands still. `true`: the user may end the link meanwhile.
-      const release = requireStopSlider(true);
+      // The stop slider stays until the robot stands still.
+      const release = requireStopSlider({ allowsLinkEnd: true });
       setTimeout(release, STAND_STILL_MS);
       hold?.end("over");
       hold = undefined;

@@ -5,7 +5,7 @@ import { pollRobot } from "@/robot-link/pollRobot";
 import { createStopSliderSwitch } from "./requireStopSlider";
 
 let copying = { robotId: "", isOn: false };
-const switchSlider = createStopSliderSwitch(true);
+const switchSlider = createStopSliderSwitch({ allowsLinkEnd: true });
 function updateSlider() {
   const robot = robotNow();
   const { accid } = robot;

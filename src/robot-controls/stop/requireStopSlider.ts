@@ -1,29 +1,26 @@
 import { useMoving } from "@/robot-link/linkEnd";
 
-type Need = { isEndless: boolean };
+/** `allowsLinkEnd`: the user may end the link all the same, since the movement has no end that one could wait for. */
+type Need = { allowsLinkEnd?: boolean };
 const needs = new Set<Need>();
 
 /**
  * Creates a switch for something that starts and ends repeatedly. While it is on, every screen has a stop slider, and
- * the link is kept. `isEndless`: the movement has no end that the user could wait for, so the user may still end the
- * link.
+ * the link is kept.
  */
-export function createStopSliderSwitch(isEndless = false) {
-  const need: Need = { isEndless };
+export function createStopSliderSwitch(options: Need = {}) {
+  const need = { ...options };
   return (isMoving: boolean) => {
     if (needs.has(need) === isMoving) return;
     if (isMoving) needs.add(need);
     else needs.delete(need);
-    useMoving.setState({ isMoving: needs.size > 0, isBusy: [...needs].some(({ isEndless }) => !isEndless) });
+    useMoving.setState({ isMoving: needs.size > 0, isBusy: [...needs].some(({ allowsLinkEnd }) => !allowsLinkEnd) });
   };
 }
 
-/**
- * Until the returned function is called, the robot may be moving: every screen shows a stop slider, and the link is
- * kept. `isEndless`: see `createStopSliderSwitch`.
- */
-export function requireStopSlider(isEndless = false) {
-  const need = createStopSliderSwitch(isEndless);
+/** Until the returned function is called, every screen has a stop slider, and the link is kept. */
+export function requireStopSlider(options?: Need) {
+  const need = createStopSliderSwitch(options);
   need(true);
   return () => need(false);
 }

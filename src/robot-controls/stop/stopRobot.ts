@@ -5,6 +5,7 @@ import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n } from "@/texts";
 
 import { allowLateOrders, forbidLateOrders } from "../activity/orders";
+import { useActivity } from "../activity/useActivity";
 import { sendStop } from "./sendStop";
 import { countUnansweredStop, useStops } from "./stops";
 
@@ -42,9 +43,10 @@ export async function stopRobot() {
   if (isStopped) {
     useStops.setState(({ done }) => ({ done: done + 1, isReportDue: true }));
     void untilReported().then(() => useStops.setState({ isReportDue: false }));
+  } else {
+    // The robot continues what it was told. A job that has not told it to move yet ends.
+    useActivity.getState().hold?.end("left");
   }
-  // Only after the change of `done`, which ends the job: if a job is still open now, `createHold` takes the stop for a
-  // failed one.
   answered();
 
   if (number <= told) return;

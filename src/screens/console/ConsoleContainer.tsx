@@ -6,7 +6,7 @@ import { goBack } from "@/core/goBack";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useProductLine } from "@/core/robotTypes";
 import { Screen } from "@/core/views/Screen";
-import { endUnbegunJob } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob } from "@/robot-controls/activity/takeRobot";
 import { useRemote } from "@/robot-controls/joystick/useRemote";
 import { RobotBar } from "@/robot-controls/RobotBar";
 import { robotBackdrops } from "@/robot-controls/robotBackdrops";
@@ -51,7 +51,7 @@ export function ConsoleContainer({
    */
   const guarded = (refused: TextKey, act: () => void) => () => {
     if (isTaskRunning) return void confirm(confirmations.running(refused));
-    endUnbegunJob();
+    endPreparingJob();
     onPausePreview?.();
     act();
   };

@@ -16,7 +16,7 @@ export function useTeachingMode() {
   const isInTeachingMode = useRobotStore(({ robot }) => modes.teaching.isIn(robot));
   useEffect(() => () => void (isTaughtHere() && leaveMode(robotNow().accid)), []);
   // This also keeps the link: if the login ends, the robot can still be told to leave the mode.
-  useEffect(() => (isInTeachingMode ? requireStopSlider(true) : undefined), [isInTeachingMode]);
+  useEffect(() => (isInTeachingMode ? requireStopSlider({ allowsLinkEnd: true }) : undefined), [isInTeachingMode]);
   return isInTeachingMode;
 }
 

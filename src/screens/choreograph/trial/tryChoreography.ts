@@ -16,7 +16,7 @@ import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import type { Ending } from "@/robot-controls/activity/hold";
-import { endUnbegunJob } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob } from "@/robot-controls/activity/takeRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { isRefusal, robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -79,7 +79,7 @@ export function tryChoreography(draft: TrackLists) {
 
 /** Call this when the user leaves the editor. If the robot was not yet told to dance, it never will be. */
 export function cancelTrial() {
-  endUnbegunJob();
+  endPreparingJob();
   showTrialFailure();
 }
 

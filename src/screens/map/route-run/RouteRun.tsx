@@ -9,7 +9,7 @@ import { goBack } from "@/core/goBack";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { Screen } from "@/core/views/Screen";
-import { endUnbegunJob } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob } from "@/robot-controls/activity/takeRobot";
 import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { useRobotStore } from "@/robot-link";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
@@ -69,7 +69,7 @@ export function RouteRun() {
     );
   const leave = () => {
     // The tour may be about to start, so its job ends at once. The screen itself closes a moment later.
-    endUnbegunJob();
+    endPreparingJob();
     goBack();
   };
   const stop = () => {

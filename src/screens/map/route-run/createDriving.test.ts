@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from "vitest";
 
 import { endings, toastNow } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
-import { endUnbegunJob, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { useActivity } from "@/robot-controls/activity/useActivity";
 import { uncheckedApi } from "@/robot-link/link";
 
@@ -41,7 +41,7 @@ test.each([
   ["the tour's stop", () => run.stop()],
   ["an emergency stop", () => endings.stop()],
   ["a lost link", () => endings.drop(robot)],
-  ["leaving", endUnbegunJob],
+  ["leaving", endPreparingJob],
 ])("after %s, the tour does not start any more", async (_, ending) => {
   await waitForStage("ready");
   robot.manner("request_canncel_navi", { delayMs: 100 });

@@ -1,6 +1,6 @@
 import { createFlow, pause } from "@/core/flow";
 import { cancelMission, currentMission, keepMission } from "@/robot-controls/activity/missions";
-import { endUnbegunJob, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob, takeAtOnce, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { isSuccess, robotApi } from "@/robot-link";
 
 import { ignorePreviousTour } from "./applyNavStatus";
@@ -11,6 +11,8 @@ import { type RouteRunStore, stagesUnderWay } from "./routeRunStore";
 const START_DELAY_MS = 500;
 /** In milliseconds. The answer to a command of the user counts, however late it is. */
 const NO_LIMIT = 10_000_000;
+/** Each tour starts at the first guide point of its route. */
+const FIRST_POINT = 0;
 
 /** The actions for the buttons of a tour. */
 export function createDriving(run: RouteRunStore) {
@@ -25,7 +27,7 @@ export function createDriving(run: RouteRunStore) {
       run.enter("ready");
       await step(pause(START_DELAY_MS));
       ignorePreviousTour(run);
-      const reply = robot.requestStartTask(0, NO_LIMIT);
+      const reply = robot.requestStartTask(FIRST_POINT, NO_LIMIT);
       // "Stop" appears at once, since the robot may start to walk before it answers.
       trackTour(run);
       void run.command(reply, "startTaskSuccess").then(handleStart);
@@ -54,7 +56,7 @@ export function createDriving(run: RouteRunStore) {
 
   function stop() {
     // Ends a start that is still waiting, and driving with the pads.
-    endUnbegunJob();
+    endPreparingJob();
     // The app repeats the command until the robot reports that it stands. Only then, the tour has ended.
     const mission = currentMission("route");
     if (mission) cancelMission(mission, "exit");

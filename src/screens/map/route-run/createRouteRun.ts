@@ -1,5 +1,5 @@
 import { recordsOf } from "@/core/fromOutside";
-import { endUnbegunJob } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob } from "@/robot-controls/activity/takeRobot";
 import { isSuccess, type Reply, robotApi } from "@/robot-link";
 
 import { Refusal, MAP_TIMEOUT_MS, requireSuccess } from "../answers";
@@ -66,7 +66,7 @@ export function createRouteRun(id: string, mapId: string) {
       if (!isSuccess(status)) return;
       if (isOther(status.loaded_map_name, mapId) || isOther(status.loaded_task_name, id)) {
         // The user may just have pressed "Start". That tour must not begin any more.
-        endUnbegunJob();
+        endPreparingJob();
         end();
         run.tip("mapTaskChanged");
         return leave();

@@ -5,7 +5,7 @@ import { toastNow } from "@/content/run/simulated";
 import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
-import { endUnbegunJob, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -35,7 +35,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
 });
 afterEach(async () => {
-  endUnbegunJob();
+  endPreparingJob();
   link.disconnect();
   robot.stop();
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
@@ -69,7 +69,7 @@ test("a saved task runs without internet, even one with a choreography", async (
 
 const ways = {
   "a stop": stopRobot,
-  "leaving the tab": endUnbegunJob,
+  "leaving the tab": endPreparingJob,
   "a robot that goes limp": () => robot.change({ robot_status: "Damped" }),
 };
 test.each<[keyof typeof ways, string]>([

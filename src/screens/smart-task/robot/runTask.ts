@@ -3,7 +3,7 @@ import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { type Mission, cancelMission } from "@/robot-controls/activity/missions";
-import { endUnbegunJob, takeRobot } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob, takeRobot } from "@/robot-controls/activity/takeRobot";
 import { useActivity } from "@/robot-controls/activity/useActivity";
 import { robotApi, robotNow } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
@@ -94,7 +94,7 @@ export const followTask = (name?: string) =>
 
 /** Call this when the user leaves a run. If the robot has begun, it continues, but the screens no longer show the run. */
 export function leaveRun() {
-  endUnbegunJob();
+  endPreparingJob();
   useTaskRun.setState({ run: undefined });
 }
 

@@ -4,7 +4,7 @@ import { waitUntilFree } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { forgetMission } from "@/robot-controls/activity/missions";
-import { endUnbegunJob, takeAtOnce } from "@/robot-controls/activity/takeRobot";
+import { endPreparingJob, takeAtOnce } from "@/robot-controls/activity/takeRobot";
 import { useActivity } from "@/robot-controls/activity/useActivity";
 import { createDriver } from "@/robot-controls/joystick/createDriver";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
@@ -31,7 +31,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
 });
 afterEach(async () => {
-  endUnbegunJob();
+  endPreparingJob();
   link.disconnect();
   robot.stop();
   await waitUntilFree();
@@ -40,7 +40,7 @@ afterEach(async () => {
 
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
-  ["leaving the tab", endUnbegunJob],
+  ["leaving the tab", endPreparingJob],
 ])("a task that the robot starts only after %s is ended, and the stop slider is visible until then", async (_, end) => {
   robot.answer(RUN, { result: "success" }, { delayMs: 800 });
   runTask("The long way");
@@ -273,7 +273,7 @@ test("a task that a timer starts while the user drives continues afterwards, unt
 
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
-  ["going back", endUnbegunJob],
+  ["going back", endPreparingJob],
 ])("after %s, a robot that never confirms its task does not keep the user on the page", async (_, end) => {
   robot.answer(RUN, undefined);
   runTask("The long way");
