@@ -32,8 +32,8 @@ export function takeRobotForRun(step: Step, { keepsMode, onEnd }: Pick<JobOption
     endsWithLink: true,
     onEnd(ending) {
       if (ending === "limp") toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));
-      // Leaving the app ends a run that is still being prepared, even if the user only looks at a notification. This may surprise the user, so a
-      // toast explains it. The end of a run whose screen was closed is no surprise.
+      // The run was still being prepared. The user may only have looked at a notification, so a toast explains the end.
+      // The end of a run whose screen was closed is no surprise.
       if (ending === "left" && hasLeftApp) toastApi.info(i18n.t("common.runner.canceled"), { duration: 10_000 });
       onEnd?.(ending);
     },
