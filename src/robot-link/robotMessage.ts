@@ -29,3 +29,8 @@ export class LinkError extends Error {
 export class ResponseTimeoutError extends LinkError {
   name = "ResponseTimeoutError";
 }
+
+/** The robot has not done what it was asked. If there is a message, it can be shown to the user. */
+export class Refusal extends Error {
+  name = "Refusal";
+}

@@ -23,7 +23,7 @@ export const createRunFailure = (word: RunTextKey, code: FailureCode = "executio
   new RunFailure(reason, failedWith(code));
 
 /** Ends the run if the robot refuses a command. The user sees the robot's own reason, or `refused`. */
-export async function requireSuccess(asked: Promise<Reply>, refused: TextKey) {
+export async function requireRunSuccess(asked: Promise<Reply>, refused: TextKey) {
   const { data } = await asked;
   if (!isSuccess(data)) throw new RunFailure(reasonOf(data) ?? i18n.t(refused), failedWith("command_rejected"));
 }

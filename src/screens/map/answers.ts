@@ -1,18 +1,17 @@
 import { plainText } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/showTip";
 import { isSuccess, type Reply } from "@/robot-link";
+import { Refusal } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
 
 /** In milliseconds: how long the robot may take for a command about its maps, guide points and routes. */
 export const MAP_TIMEOUT_MS = 30_000;
 
-/** The robot has not done what it was asked. If there is a message, it can be shown to the user. */
-export class Refusal extends Error {
-  name = "Refusal";
-}
-
-/** Resolves with the data of the reply if the robot has done what it was asked. Otherwise, it rejects. */
-export async function requireSuccess<Data>(reply: Promise<Reply<Data>>) {
+/**
+ * Resolves with the data of the reply if the robot has done what it was asked. Otherwise, it rejects. The reason for a
+ * refusal is in the field `result`.
+ */
+export async function requireMapSuccess<Data>(reply: Promise<Reply<Data>>) {
   const { data } = await reply;
   if (isSuccess(data)) return data;
   throw new Refusal(plainText(data.result));

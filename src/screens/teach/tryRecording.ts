@@ -1,5 +1,5 @@
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
-import { requireSuccess } from "@/content/run/RunFailure";
+import { requireRunSuccess } from "@/content/run/RunFailure";
 import { runTrial } from "@/content/run/runTrial";
 import type { Step } from "@/core/flow";
 import type { Hold } from "@/robot-controls/activity/hold";
@@ -10,8 +10,8 @@ export function tryRecording(step: Step) {
   const failed = "manualTeach.toast.trialFailed";
   async function perform(step: Step, { robot }: Hold) {
     if (robotNow().robotStatus !== "Teaching")
-      await step(requireSuccess(robot.requestEnterTeaching(), "manualTeach.toast.enterFailed"));
-    await step(requireSuccess(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE), failed));
+      await step(requireRunSuccess(robot.requestEnterTeaching(), "manualTeach.toast.enterFailed"));
+    await step(requireRunSuccess(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE), failed));
   }
   return runTrial(step, { perform, done: "manualTeach.toast.trialSuccess", failed, keepsMode: "teaching" });
 }

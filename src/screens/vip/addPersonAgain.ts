@@ -1,8 +1,8 @@
 import { pause } from "@/core/flow";
 import { robotApi } from "@/robot-link";
-import { Refusal } from "@/screens/map/answers";
+import { Refusal } from "@/robot-link/robotMessage";
 
-import { requireSuccess } from "./faces";
+import { requireFaceSuccess } from "./faces";
 
 type Person = { person_id: unknown; image: string; group_id: unknown };
 
@@ -16,7 +16,7 @@ const SETTLE_MS = 1_500;
 export async function addPersonAgain(person: Person, oldPicture: string) {
   const add = async (image: string) => {
     await pause(SETTLE_MS);
-    await requireSuccess(robotApi.requestAddPerson({ ...person, image }));
+    await requireFaceSuccess(robotApi.requestAddPerson({ ...person, image }));
   };
   try {
     await add(person.image);

@@ -1,6 +1,6 @@
 import { recordsOf } from "@/core/fromOutside";
 import type { Reply } from "@/robot-link";
-import { Refusal } from "@/screens/map/answers";
+import { Refusal } from "@/robot-link/robotMessage";
 
 /** A guest whose face the robot knows. */
 export type VipPerson = {
@@ -28,10 +28,10 @@ export const peopleOf = (list: unknown) =>
   }));
 
 /**
- * Resolves with the data of the reply if the robot has done what it was asked. Replies about faces have their own
- * fields for this.
+ * Resolves with the data of the reply if the robot has done what it was asked. Otherwise, it rejects. Replies
+ * about faces have their own fields for this.
  */
-export async function requireSuccess<Data extends { success?: unknown; error_message?: unknown }>(
+export async function requireFaceSuccess<Data extends { success?: unknown; error_message?: unknown }>(
   reply: Promise<Reply<Data>>,
 ) {
   const { data } = await reply;

@@ -6,10 +6,10 @@ import { pickPicture } from "@/platform/pickPicture";
 import { robotNow } from "@/robot-link";
 import { isRobotBusy } from "@/robot-link/linkEnd";
 import { withSeparateLink } from "@/robot-link/withSeparateLink";
-import { Refusal } from "@/screens/map/answers";
+import { Refusal } from "@/robot-link/robotMessage";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { requireSuccess } from "./faces";
+import { requireFaceSuccess } from "./faces";
 import { pictureErrorOf } from "./formRules";
 
 /**
@@ -25,7 +25,7 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
   const uploading = useFlow(async (step, picture: string) => {
     try {
       const { result } = await step(
-        withSeparateLink(step, (robot) => requireSuccess(robot.requestUploadImage(picture))),
+        withSeparateLink(step, (robot) => requireFaceSuccess(robot.requestUploadImage(picture))),
       );
       const { url } = fieldsOf(result, "string");
       if (!url) throw new Refusal();

@@ -6,7 +6,7 @@ import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
 import { robotApi, useRobotStore } from "@/robot-link";
 
-import { peopleOf, requireSuccess, type VipPerson } from "./faces";
+import { peopleOf, requireFaceSuccess, type VipPerson } from "./faces";
 import type { VipFormValues } from "./formRules";
 import { addPersonAgain } from "./addPersonAgain";
 
@@ -21,11 +21,11 @@ export function useFaces(accid: string) {
 
   const listing = useFlow(async (step, group_id: unknown) => {
     const page = { page_index: 1, page_size: 100, group_id };
-    const { data } = await step(requireSuccess(robotApi.boundTo(step).requestGetFaceList(page)));
+    const { data } = await step(requireFaceSuccess(robotApi.boundTo(step).requestGetFaceList(page)));
     setPeople(peopleOf(data));
   });
   const opening = useFlow(async (step) => {
-    const { data } = await step(requireSuccess(robotApi.boundTo(step).requestGetOrCreateGroup(accid)));
+    const { data } = await step(requireFaceSuccess(robotApi.boundTo(step).requestGetOrCreateGroup(accid)));
     const id = isRecord(data) ? data.default_group_id : undefined;
     if (id === undefined || id === null) return;
     setGroupId(id);
@@ -41,16 +41,16 @@ export function useFaces(accid: string) {
       listing.run(group_id);
     });
   const remove = ({ person_id }: VipPerson) =>
-    change(requireSuccess(robotApi.requestDeletePerson({ person_id, group_id })));
+    change(requireFaceSuccess(robotApi.requestDeletePerson({ person_id, group_id })));
 
   return {
     people,
     canAdd: group_id !== undefined,
     add: ({ person_name, image, job, gender }: VipFormValues) =>
-      change(requireSuccess(robotApi.requestAddPerson({ person_name, image, job, gender, group_id }))),
+      change(requireFaceSuccess(robotApi.requestAddPerson({ person_name, image, job, gender, group_id }))),
     edit(person: VipPerson, { person_name, image, job, gender }: VipFormValues) {
       const edited = { person_id: person.person_id, person_name, image, job, gender, group_id };
-      if (image === person.face_image) return change(requireSuccess(robotApi.requestUpdatePerson(edited)));
+      if (image === person.face_image) return change(requireFaceSuccess(robotApi.requestUpdatePerson(edited)));
       // The robot accepts another picture only for a new person.
       remove(person);
       change(addPersonAgain(edited, person.face_image));

@@ -8,7 +8,7 @@ import { i18n, type TextKey } from "@/texts";
 
 import { robotFiles } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { requireSuccess, RunFailure } from "../RunFailure";
+import { requireRunSuccess, RunFailure } from "../RunFailure";
 import type { Plan } from "./Plan";
 
 const hasCompleted = ({ controllerSequenceState }: Reported) => controllerSequenceState === "completed";
@@ -30,7 +30,7 @@ export function planImitation({ actionTxtUrl }: WorkItem): Plan {
  */
 export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string, { started, refused }: Texts) {
   await step(robotFiles.copyActionTxtToImitate(actionTxtUrl, step));
-  await step(requireSuccess(hold.into("imitation").requestEnterVideoMimic(), refused));
+  await step(requireRunSuccess(hold.into("imitation").requestEnterVideoMimic(), refused));
   toastApi.success(i18n.t(started));
   // The robot may still report the end of an earlier run.
   await step(until(useRobotStore, ({ robot }) => !hasCompleted(robot)));

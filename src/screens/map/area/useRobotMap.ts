@@ -6,7 +6,7 @@ import { isRecord, webAddress } from "@/core/fromOutside";
 import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
-import { requireSuccess } from "../answers";
+import { requireMapSuccess } from "../answers";
 import type { MapGrid } from "./coordinates";
 
 export type RobotMapData = MapGrid & { pngUrl: string };
@@ -31,7 +31,7 @@ const numberOr = (value: unknown, otherwise: number) => (typeof value === "numbe
 export function useRobotMap(mapId: string): RobotMapData | undefined {
   const [map, setMap] = useState<RobotMapData & { mapId: string }>();
   const read = async (step: Step) => {
-    const { png_url, yaml_data } = await step(requireSuccess(robotApi.boundTo(step).requestDownloadMap(mapId)));
+    const { png_url, yaml_data } = await step(requireMapSuccess(robotApi.boundTo(step).requestDownloadMap(mapId)));
     const address = webAddress(png_url);
     if (!address) throw new Error("获取地图数据失败");
     const pngUrl = uncached(address);

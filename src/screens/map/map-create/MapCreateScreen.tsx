@@ -13,7 +13,7 @@ import { robotApi } from "@/robot-link";
 import { MAPPING } from "@/robot-link/robotApi";
 import { i18n, useTranslation } from "@/texts";
 
-import { MAP_TIMEOUT_MS, requireSuccess, showError } from "../answers";
+import { MAP_TIMEOUT_MS, requireMapSuccess, showError } from "../answers";
 import { unloadMap } from "../loadMap";
 import { MapButton } from "../MapButton";
 import { useUnreadableReplyTip } from "../useUnreadableReplyTip";
@@ -42,7 +42,7 @@ export function MapCreateScreen() {
       // The robot continues a map whose screen was left. The user can then save or discard it.
       if (data.process_status === MAPPING) return setIsMapping(true);
       if (plainText(data.loaded_map_name)) await step(unloadMap(step));
-      await step(requireSuccess(robotApi.boundTo(step).requestStartMapping(MAP_TIMEOUT_MS)));
+      await step(requireMapSuccess(robotApi.boundTo(step).requestStartMapping(MAP_TIMEOUT_MS)));
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));
     });
@@ -50,7 +50,7 @@ export function MapCreateScreen() {
     setName(typed);
     setIsNaming(false);
     run("save", async (step) => {
-      await step(requireSuccess(robotApi.boundTo(step).requestSaveMap(typed, MAP_TIMEOUT_MS)));
+      await step(requireMapSuccess(robotApi.boundTo(step).requestSaveMap(typed, MAP_TIMEOUT_MS)));
       showTip(i18n.t("map.mapCreate.saveMapSuccess"));
       setName("");
       setIsMapping(false);
@@ -61,7 +61,7 @@ export function MapCreateScreen() {
     setName("");
     if (!isMapping) return goBack();
     run("end", async (step) => {
-      await step(requireSuccess(robotApi.boundTo(step).requestStopMapping(MAP_TIMEOUT_MS)).catch(showError));
+      await step(requireMapSuccess(robotApi.boundTo(step).requestStopMapping(MAP_TIMEOUT_MS)).catch(showError));
       goBack();
     });
   };

@@ -10,7 +10,7 @@ import { currentMission } from "@/robot-controls/activity/missions";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { MAP_TIMEOUT_MS, requireSuccess, showError } from "../answers";
+import { MAP_TIMEOUT_MS, requireMapSuccess, showError } from "../answers";
 import { loadMap } from "../loadMap";
 import { openMapScreen } from "../mapScreens";
 import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
@@ -31,7 +31,7 @@ export function useMapList() {
 
   const listing = useFlow(async (step) => {
     try {
-      const { map_list } = await step(requireSuccess(robotApi.boundTo(step).requestGetMapList(MAP_TIMEOUT_MS)));
+      const { map_list } = await step(requireMapSuccess(robotApi.boundTo(step).requestGetMapList(MAP_TIMEOUT_MS)));
       setMaps(stringsIn(map_list));
     } catch (error) {
       // If the link was lost, the list is requested again later.
@@ -67,7 +67,7 @@ export function useMapList() {
   };
 
   const refreshing = useFlow(async (step) => {
-    const { loaded_map_name } = await step(requireSuccess(robotApi.boundTo(step).requestSystemStatus()));
+    const { loaded_map_name } = await step(requireMapSuccess(robotApi.boundTo(step).requestSystemStatus()));
     if (loaded_map_name === selected) await step(read(step));
   });
   /**
@@ -83,7 +83,7 @@ export function useMapList() {
 
   const deleting = useFlow(async (step, name: string) => {
     try {
-      await step(requireSuccess(robotApi.requestDeleteMap(name, MAP_TIMEOUT_MS)));
+      await step(requireMapSuccess(robotApi.requestDeleteMap(name, MAP_TIMEOUT_MS)));
     } catch (error) {
       return showError(error);
     }

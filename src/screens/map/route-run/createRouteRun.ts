@@ -1,8 +1,9 @@
 import { recordsOf } from "@/core/fromOutside";
 import { endPreparingJob } from "@/robot-controls/activity/takeRobot";
 import { isSuccess, type Reply, robotApi } from "@/robot-link";
+import { Refusal } from "@/robot-link/robotMessage";
 
-import { Refusal, MAP_TIMEOUT_MS, requireSuccess } from "../answers";
+import { MAP_TIMEOUT_MS, requireMapSuccess } from "../answers";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
 import { createTourPreparation } from "./createTourPreparation";
@@ -19,7 +20,7 @@ const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== ow
 
 /** Reads the guide points of the route. While the robot walks, it keeps to those with which it has started. */
 export async function readGoals(run: RouteRunStore, robot: Pick<typeof robotApi, "requestGetTaskDetail"> = robotApi) {
-  const { goals } = await requireSuccess<Data>(robot.requestGetTaskDetail(run.mapId, run.id, MAP_TIMEOUT_MS));
+  const { goals } = await requireMapSuccess<Data>(robot.requestGetTaskDetail(run.mapId, run.id, MAP_TIMEOUT_MS));
   if (!isUnderWay(run.now()) || run.now().goals.length === 0) run.set({ goals: recordsOf(goals) });
 }
 

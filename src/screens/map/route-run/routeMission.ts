@@ -10,7 +10,7 @@ import { cancelRoute } from "@/robot-controls/run/cancelTask";
 import { isLimp, robotApi, robotNow } from "@/robot-link";
 import { NAVIGATING } from "@/robot-link/robotApi";
 
-import { requireSuccess } from "../answers";
+import { requireMapSuccess } from "../answers";
 import { applyNavStatus, type NavStatus } from "./applyNavStatus";
 import { isUnderWay, type RouteRunStore, stagesUnderWay } from "./routeRunStore";
 
@@ -37,7 +37,7 @@ export function trackTour(run: RouteRunStore) {
       if (robotNow().hasReported && isLimp(robotNow())) cancelMission(mission, "exit");
       // The screen of the tour polls the status itself.
       if (!run.isOnScreen()) {
-        const reply = requireSuccess(robotApi.boundTo(step).requestSystemStatus());
+        const reply = requireMapSuccess(robotApi.boundTo(step).requestSystemStatus());
         const status = await step(reply.catch(() => undefined));
         if (!status) return undefined;
         applyNavStatus(run, status);

@@ -3,7 +3,7 @@ import { until } from "@/core/until";
 import { hasReported, robotApi, useRobotStore } from "@/robot-link";
 import { NAVIGATING } from "@/robot-link/robotApi";
 
-import { requireSuccess } from "../answers";
+import { requireMapSuccess } from "../answers";
 import { readGoals } from "./createRouteRun";
 import { updateTour } from "./routeMission";
 import { routeRunStoreOf } from "./routeRunStore";
@@ -25,7 +25,7 @@ export function watchForTours() {
 }
 
 async function findTour() {
-  const status = await requireSuccess(robotApi.requestSystemStatus());
+  const status = await requireMapSuccess(robotApi.requestSystemStatus());
   const { process_status, loaded_task_name: route, loaded_map_name: map } = status;
   if (process_status !== NAVIGATING || typeof route !== "string" || typeof map !== "string") return;
   const run = routeRunStoreOf(route, map);

@@ -14,7 +14,7 @@ import { Screen } from "@/core/views/Screen";
 import { robotApi } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { MAP_TIMEOUT_MS, requireSuccess } from "../answers";
+import { MAP_TIMEOUT_MS, requireMapSuccess } from "../answers";
 import { MapArea } from "../area/MapArea";
 import { MapButton } from "../MapButton";
 import { useMapParams } from "../mapScreens";
@@ -40,7 +40,7 @@ export function RouteCreate() {
 
   /** If the robot refuses, the screen stays open, so that the route can be saved again. */
   const saving = useFlow(async (step, task: object) => {
-    await step(requireSuccess(robotApi.requestSaveTask(task, MAP_TIMEOUT_MS)));
+    await step(requireMapSuccess(robotApi.requestSaveTask(task, MAP_TIMEOUT_MS)));
     goBack();
   });
   function save() {

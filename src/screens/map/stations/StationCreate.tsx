@@ -12,7 +12,7 @@ import { Screen } from "@/core/views/Screen";
 import { robotApi } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
-import { MAP_TIMEOUT_MS, requireSuccess } from "../answers";
+import { MAP_TIMEOUT_MS, requireMapSuccess } from "../answers";
 import { MapArea } from "../area/MapArea";
 import { MapButton } from "../MapButton";
 import { useMapParams } from "../mapScreens";
@@ -35,7 +35,7 @@ export function StationCreate() {
     if (!point) return;
     keepValues(filled);
     try {
-      await step(requireSuccess(robotApi.requestSaveTask(stationTask(filled, point, angle), MAP_TIMEOUT_MS)));
+      await step(requireMapSuccess(robotApi.requestSaveTask(stationTask(filled, point, angle), MAP_TIMEOUT_MS)));
     } catch (error) {
       console.warn("[map] guide point not saved", error);
       return showTip(i18n.t("map.stationCreate.addFailed"));

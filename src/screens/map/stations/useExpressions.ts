@@ -4,7 +4,7 @@ import { isRecord, stringsIn } from "@/core/fromOutside";
 import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
-import { requireSuccess } from "../answers";
+import { requireMapSuccess } from "../answers";
 
 /** Offered until the robot has reported its own expressions. */
 const defaultExpressions = ["smile", "happy", "blink", "surprise"];
@@ -16,7 +16,7 @@ const path = ["set_expression", "detail", "param", "expression", "options"];
 export function useExpressions() {
   const [expressions, setExpressions] = useState(defaultExpressions);
   useReading(async (step) => {
-    const { actions } = await step(requireSuccess(robotApi.boundTo(step).requestActionList()));
+    const { actions } = await step(requireMapSuccess(robotApi.boundTo(step).requestActionList()));
     setExpressions(stringsIn(path.reduce<unknown>((at, key) => (isRecord(at) ? at[key] : undefined), actions)));
   });
   return expressions;

@@ -4,7 +4,7 @@ import { useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { robotApi } from "@/robot-link";
 
-import { MAP_TIMEOUT_MS, requireSuccess } from "../answers";
+import { MAP_TIMEOUT_MS, requireMapSuccess } from "../answers";
 
 /**
  * Asks before it deletes a guide point or a route. The dialog stays open until the robot has deleted it. `reload` reads
@@ -13,7 +13,7 @@ import { MAP_TIMEOUT_MS, requireSuccess } from "../answers";
 export function useDeleteTask(mapId: string, content: string, reload: () => void) {
   const [name, setName] = useState<string>();
   const deleting = useFlow(async (step, task: string) => {
-    await step(requireSuccess(robotApi.requestDeleteTask(mapId, task, MAP_TIMEOUT_MS)));
+    await step(requireMapSuccess(robotApi.requestDeleteTask(mapId, task, MAP_TIMEOUT_MS)));
     setName(undefined);
     reload();
   });

@@ -5,11 +5,11 @@ import type { Step } from "@/core/flow";
 import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
-import { MAP_TIMEOUT_MS, requireSuccess } from "../answers";
+import { MAP_TIMEOUT_MS, requireMapSuccess } from "../answers";
 import { type RobotTask, tasksOf } from "./robotTask";
 
 /** The guide points and routes of the map that the robot has loaded. */
-export async function readTasks(step: Step, unwrap = requireSuccess) {
+export async function readTasks(step: Step, unwrap = requireMapSuccess) {
   const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(MAP_TIMEOUT_MS)));
   return tasksOf(task_details);
 }

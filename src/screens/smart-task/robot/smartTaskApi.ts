@@ -14,7 +14,7 @@ export type SavedTask = {
   modified: number;
 };
 
-async function requireSuccess<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
+async function requireTaskSuccess<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
   const data: Record<string, unknown> = { ...(await reply).data };
   if (isSuccess(data)) return data;
   const reason = [data.message, data.error, data.result].map(plainText).find(Boolean);
@@ -27,7 +27,7 @@ type Commands = ReturnType<typeof robotApi.boundTo>;
 export const smartTaskApi = (robot: Commands) => ({
   /** The state and the current node of the latest run, and all saved tasks. */
   async getSmartTaskState(timeoutMs?: number) {
-    const { status, tasks } = await requireSuccess(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");
+    const { status, tasks } = await requireTaskSuccess(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");
     const { state, current_node: node } = isRecord(status) ? status : {};
     return {
       state: plainText(state),
@@ -40,7 +40,7 @@ export const smartTaskApi = (robot: Commands) => ({
     };
   },
   async loadSmartTaskGraph(name: string): Promise<unknown> {
-    const { workflow } = await requireSuccess(robot.requestWorkflowTaskLoad(name), "加载任务失败");
+    const { workflow } = await requireTaskSuccess(robot.requestWorkflowTaskLoad(name), "加载任务失败");
     if (!workflow) throw new UnexplainedRefusal("任务内容为空");
     return workflow;
   },
@@ -51,19 +51,19 @@ export const smartTaskApi = (robot: Commands) => ({
   },
   /** Replaces a task that has the same name. Resolves to the name under which the robot has saved it. */
   async saveSmartTask(name: string, graph: WorkflowGraph) {
-    const saved = await requireSuccess(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
+    const saved = await requireTaskSuccess(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
     return plainText(saved.name) || name;
   },
-  stopSmartTask: (name: string) => requireSuccess(robot.requestWorkflowTaskStop(name), "停止任务失败"),
-  deleteSmartTask: (name: string) => requireSuccess(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
+  stopSmartTask: (name: string) => requireTaskSuccess(robot.requestWorkflowTaskStop(name), "停止任务失败"),
+  deleteSmartTask: (name: string) => requireTaskSuccess(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
   async setSmartTaskActive(name: string, active: boolean) {
     const unexplained = active ? "开启任务失败" : "关闭任务失败";
-    const changed = await requireSuccess(robot.requestWorkflowTaskSetActive(name, active), unexplained);
+    const changed = await requireTaskSuccess(robot.requestWorkflowTaskSetActive(name, active), unexplained);
     if (!!(changed.active ?? active) !== active) throw new UnexplainedRefusal(unexplained);
   },
 });
 
 export const runSmartTaskDraft = (robot: Moves, graph: WorkflowGraph) =>
-  requireSuccess(robot.requestWorkflowRun(graph), "运行失败");
+  requireTaskSuccess(robot.requestWorkflowRun(graph), "运行失败");
 export const runSmartTask = (robot: Moves, name: string) =>
-  requireSuccess(robot.requestWorkflowTaskRun(name), "运行任务失败");
+  requireTaskSuccess(robot.requestWorkflowTaskRun(name), "运行任务失败");

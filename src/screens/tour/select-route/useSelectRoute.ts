@@ -6,8 +6,9 @@ import { plainText, stringsIn } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/showTip";
 import { type Reply, robotApi } from "@/robot-link";
 import { isRobotBusy } from "@/robot-link/linkEnd";
+import { Refusal } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
-import { MAP_TIMEOUT_MS, Refusal, requireSuccess, showError } from "@/screens/map/answers";
+import { MAP_TIMEOUT_MS, requireMapSuccess, showError } from "@/screens/map/answers";
 import { loadMap } from "@/screens/map/loadMap";
 import { openMapScreen } from "@/screens/map/mapScreens";
 import { type RobotTask, routesOf } from "@/screens/map/tasks/robotTask";
@@ -18,7 +19,7 @@ const REFUSED = 70001;
 
 /** For these commands, the robot may report a refusal as a success with the code 70001. */
 async function unwrap<Data>(reply: Promise<Reply<Data>>) {
-  const data = await requireSuccess(reply);
+  const data = await requireMapSuccess(reply);
   if ((data as { code?: unknown }).code === REFUSED) throw new Refusal();
   return data;
 }
@@ -73,7 +74,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     run(async (step) => {
       setIsBusy(true);
       try {
-        await step(requireSuccess(robotApi.boundTo(step).requestLoadTask(id, MAP_TIMEOUT_MS)));
+        await step(requireMapSuccess(robotApi.boundTo(step).requestLoadTask(id, MAP_TIMEOUT_MS)));
       } catch {
         return showTip(i18n.t("common.loadTaskFailed"));
       }
