@@ -1,5 +1,5 @@
 import { files } from "./files";
-import { withoutCompression, readReplyBytes } from "./wholeReply";
+import { withoutCompression, readBodyBytes } from "./readBody";
 
 /** `address` is a web address, or that of one of the app's files. */
 export type FormFile = { address: string; name: string; type: string };
@@ -16,5 +16,5 @@ const TIMEOUT_MS = 120_000;
 async function fetchBytes(address: string) {
   const response = await fetch(address, withoutCompression({ signal: AbortSignal.timeout(TIMEOUT_MS) }));
   if (!response.ok) throw new Error(`Download failed: ${response.status}`);
-  return readReplyBytes(response);
+  return readBodyBytes(response);
 }

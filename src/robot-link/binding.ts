@@ -1,7 +1,7 @@
 import { createFlow, pause } from "@/core/flow";
 import { isRecord, plainText } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
-import { refusal } from "@/core/http/refusal";
+import { refuseCall } from "@/core/http/refuseCall";
 import { type CallOptions, request } from "@/core/http/request";
 import { useUserStore } from "@/core/useUserStore";
 
@@ -45,7 +45,7 @@ export async function getAndSetRobotConfig(options?: CallOptions): Promise<unkno
   if (plainText(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
   const access_key = plainText(data?.access_key);
-  if (!access_key) throw refusal("the registry gave no access key", options);
+  if (!access_key) throw refuseCall("the registry gave no access key", options);
   return setRobotConfig({ ...current, access_key }, options);
 }
 
@@ -78,7 +78,7 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
 async function readConfig(options?: CallOptions) {
   const current: unknown = await getRobotConfig(options);
   if (!isRecord(current) || Object.keys(current).length === 0) {
-    throw refusal("the robot's configuration is unreadable", options);
+    throw refuseCall("the robot's configuration is unreadable", options);
   }
   return current as RobotConfig;
 }

@@ -1,5 +1,5 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
-import { refusal } from "@/core/http/refusal";
+import { refuseCall } from "@/core/http/refuseCall";
 import type { CallOptions } from "@/core/http/request";
 
 import type { StoredFiles } from "../storedFiles";
@@ -36,7 +36,7 @@ export type HubTeachingRow = Record<string, unknown>;
  * list: otherwise the app might replace or delete a work without asking.
  */
 export function rowsOf<R>(reply: unknown, options?: CallOptions) {
-  if (!hasRows(reply)) throw refusal("a reply without a list", options);
+  if (!hasRows(reply)) throw refuseCall("a reply without a list", options);
   return recordsOf(dataOf(reply).items) as R[];
 }
 const hasRows = (reply: unknown) => isRecord(reply) && isRecord(reply.data) && Array.isArray(reply.data.items ?? []);

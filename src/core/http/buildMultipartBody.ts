@@ -2,7 +2,7 @@ import { v4 as newBoundary } from "uuid";
 
 import { joinBytes } from "@/platform/joinBytes";
 
-import { refusal } from "./refusal";
+import { refuseCall } from "./refuseCall";
 
 type Part = { name: string; content: string | Uint8Array; file?: { name: string; type: string } };
 
@@ -22,7 +22,7 @@ const escaped: Record<string, string> = { '"': "%22", "\r": "%0D", "\n": "%0A" }
 
 function fileNameOf(name: string) {
   // Half of an emoji (a lone surrogate) cannot be encoded.
-  if (/\p{Cs}/u.test(name)) throw refusal("a file name that is no text");
+  if (/\p{Cs}/u.test(name)) throw refuseCall("a file name that is no text");
   return name.replace(/["\r\n]/g, (sign) => escaped[sign]!);
 }
 

@@ -1,4 +1,4 @@
-import { readReply, withoutCompression } from "@/platform/wholeReply";
+import { readBody, withoutCompression } from "@/platform/readBody";
 
 import { createTouchBreaks, untilSliderReleased } from "../sliding";
 
@@ -32,7 +32,7 @@ async function textOf(response: Response) {
   const parts: string[] = [];
   let length = 0;
   const takeBreak = createTouchBreaks();
-  await readReply(response, async (part) => {
+  await readBody(response, async (part) => {
     parts.push(decoder.decode(part, { stream: true }));
     length += part.length;
     if (length > LONG_REPLY) await takeBreak();

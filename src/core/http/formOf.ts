@@ -1,6 +1,6 @@
 import { appendFile, type FormFile } from "@/platform/formFile";
 
-import { refusal } from "./refusal";
+import { refuseCall } from "./refuseCall";
 
 type Part = [name: string, value: string | FormFile | undefined];
 
@@ -13,7 +13,7 @@ export async function formOf(parts: Part[]) {
   for (const [name, value] of parts) {
     if (typeof value === "string") form.append(name, value);
     else if (value)
-      await appendFile(form, name, value).catch((error) => Promise.reject(refusal(`unreadable: ${error}`)));
+      await appendFile(form, name, value).catch((error) => Promise.reject(refuseCall(`unreadable: ${error}`)));
   }
   return form;
 }

@@ -11,7 +11,7 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
 import { commonDances, type Dance } from "./console/commonDances";
-import { FleetList } from "./console/FleetList";
+import { TitledList } from "./console/TitledList";
 import type { WsClient } from "./fleet/createWsClient";
 import { scanAndConnectAll } from "./fleet/scan";
 import { connectedClients, isSearching, useLanDeviceStore } from "./fleet/useLanDeviceStore";
@@ -75,7 +75,7 @@ export function SwarmTempScreen() {
       </View>
       <View style={styles.columns}>
         <View style={styles.column}>
-          <FleetList
+          <TitledList
             title={t("swarm.temp.deviceListWithCount", { connected: connected.length, total: devices.length })}
             emptyText={t("swarm.temp.noDevices")}
             rows={devices.map(({ ip, accid, connected: isConnected }) => (
@@ -90,7 +90,7 @@ export function SwarmTempScreen() {
           />
         </View>
         <View style={styles.column}>
-          <FleetList
+          <TitledList
             title={t("swarm.temp.danceList")}
             button={<Pill label={t("common.refresh")} onPress={refresh} />}
             emptyText={t("swarm.temp.noDances")}

@@ -32,9 +32,9 @@ export function useSentCode({ send, account, isInDialog }: Options) {
   const [secondsLeft, setSecondsLeft] = useState(0);
   const sending = useFlow(async (step) => {
     setSecondsLeft(0);
-    const sent = send().then((isNew) => {
-      if (isNew) setIsSent(true);
-      return isNew;
+    const sent = send().then((wasSent) => {
+      if (wasSent) setIsSent(true);
+      return wasSent;
     });
     // In a dialog, the countdown starts at once, even if the code could not be sent.
     if (!isInDialog && !(await step(sent))) return;

@@ -14,7 +14,7 @@ import { MAP_TIMEOUT_MS, requireMapSuccess, showError } from "../answers";
 import { loadMap } from "../loadMap";
 import { openMapScreen } from "../mapScreens";
 import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
-import { readTasks } from "../tasks/useMapTasks";
+import { readMapTasks } from "../tasks/useMapTasks";
 
 /** The robot's maps, the selected one, and its guide points and routes. */
 export function useMapList() {
@@ -51,7 +51,7 @@ export function useMapList() {
     setIsActivating(false);
     await step(use(step));
   });
-  const read = async (step: Step) => setTasks(await step(readTasks(step)));
+  const read = async (step: Step) => setTasks(await step(readMapTasks(step)));
   const choose = (name: string) => {
     setSelected(name);
     setTasks(undefined);

@@ -8,7 +8,7 @@ import { i18n } from "@/texts";
 
 import type { Controls } from "../area/OperationControls";
 import { readStation, type StationFormValues, stationsOf } from "../tasks/robotTask";
-import { readTasks } from "../tasks/useMapTasks";
+import { readMapTasks } from "../tasks/useMapTasks";
 
 type Station = {
   /** In metres. Undefined until the user has tapped the map. */
@@ -30,7 +30,7 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
   const [isRead, setIsRead] = useState(type === "add");
   const read = async (step: Step) => {
     try {
-      const task = stationsOf(await step(readTasks(step))).find((each) => each.name === name);
+      const task = stationsOf(await step(readMapTasks(step))).find((each) => each.name === name);
       if (task) setStation(readStation(task));
     } catch (error) {
       console.warn("[map] guide point not read", error);

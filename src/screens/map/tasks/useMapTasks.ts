@@ -9,7 +9,7 @@ import { MAP_TIMEOUT_MS, requireMapSuccess } from "../answers";
 import { type RobotTask, tasksOf } from "./robotTask";
 
 /** The guide points and routes of the map that the robot has loaded. */
-export async function readTasks(step: Step, unwrap = requireMapSuccess) {
+export async function readMapTasks(step: Step, unwrap = requireMapSuccess) {
   const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(MAP_TIMEOUT_MS)));
   return tasksOf(task_details);
 }
@@ -20,6 +20,6 @@ export async function readTasks(step: Step, unwrap = requireMapSuccess) {
  */
 export function useMapTasks() {
   const [tasks, setTasks] = useState<RobotTask[]>();
-  const read = async (step: Step) => setTasks(await step(readTasks(step)));
+  const read = async (step: Step) => setTasks(await step(readMapTasks(step)));
   return { tasks, ...useReading(read, useIsFocused()) };
 }

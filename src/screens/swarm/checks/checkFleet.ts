@@ -2,7 +2,7 @@ import { pause, type Step } from "@/core/flow";
 
 import type { WsClient } from "../fleet/createWsClient";
 import { enterDanceMode } from "../fleet/danceMode";
-import { reconnect } from "../fleet/scan";
+import { reconnectRobots } from "../fleet/scan";
 import { getClient } from "../fleet/useLanDeviceStore";
 import { libraryStatusesOf } from "./libraryStatus";
 
@@ -44,7 +44,7 @@ export async function checkFleet(step: Step, ips: string[], onReady: () => void)
 async function askAll(step: Step, ips: string[]) {
   const statuses = await step(libraryStatusesOf(ips));
   if (ips.every((ip) => getClient(ip)?.isConnected())) return statuses;
-  await step(reconnect(step, ips));
+  await step(reconnectRobots(step, ips));
   return step(libraryStatusesOf(ips));
 }
 

@@ -20,26 +20,26 @@ const PROBES_AT_A_TIME = 50;
 const PROBE_MS = 1_200;
 const RECONNECTION_MS = 5_000;
 
-const rescanning = createFlow();
+const searching = createFlow();
 
 /** Disconnects all robots, searches the tablet's network, and connects to the robots that are found. */
-export const scanAndConnectAll = () => rescanning.run(rescan);
+export const scanAndConnectAll = () => searching.run(search);
 
 /** Cancels the search. If the robots are already being connected, they still appear, but the user no longer waits. */
 export function cancelScan() {
-  if (useLanDeviceStore.getState().search === "scanning") rescanning.stop();
+  if (useLanDeviceStore.getState().search === "scanning") searching.stop();
   else useLanDeviceStore.setState({ search: "none" });
 }
 
 /** Disconnects all other robots, and removes them from the list. A search ends, too. */
 export function disconnectOthers(ips: string[]) {
-  rescanning.stop();
+  searching.stop();
   closeConnectionsExcept(ips);
   refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
 }
 
 /** Connects again to robots whose connection was lost, for example while they got a new battery. */
-export function reconnect(step: Step, ips: string[]) {
+export function reconnectRobots(step: Step, ips: string[]) {
   const lost = useLanDeviceStore.getState().devices.filter(({ ip, connected }) => ips.includes(ip) && !connected);
   const connect = async ({ ip, accid }: LanDevice) => {
     const { client } = await step(connectToRobot(ip, step, RECONNECTION_MS));
@@ -56,13 +56,13 @@ export function leaveFleet() {
   disconnectOthers([]);
 }
 
-async function rescan(step: Step) {
+async function search(step: Step) {
   closeConnectionsExcept([]);
   useLanDeviceStore.setState({ search: "scanning" });
   step.atEnd(() => useLanDeviceStore.setState({ search: "none" }));
   // If the fleet's Wi-Fi has no internet access, Android may otherwise use mobile data. The app would find no robot.
   await step(phoneWifi.keepOnWifi("fleet"));
-  const found = await step(sweep(step));
+  const found = await step(scanNetwork(step));
   useLanDeviceStore.setState({ search: "connecting" });
   const robots: Awaited<ReturnType<typeof connectToRobot>>[] = [];
   await step(Promise.all(found.map(async (ip) => void robots.push(await step(connectToRobot(ip, step))))));
@@ -71,7 +71,7 @@ async function rescan(step: Step) {
 }
 
 /** The addresses in the tablet's network that accept connections on the robots' port. */
-async function sweep({ signal }: { signal: AbortSignal }) {
+async function scanNetwork({ signal }: { signal: AbortSignal }) {
   const found: string[] = [];
   try {
     const [first, second, third] = (await phoneWifi.ownIpv4()).split(".");

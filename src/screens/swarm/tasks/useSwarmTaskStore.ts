@@ -77,7 +77,7 @@ export const getTaskById = (id?: string) => useSwarmTaskStore.getState().tasks.f
 export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.find((task) => task.id === id));
 
 /** A change for `updateTask`. Afterwards, the task has to be synced again. */
-export const notSynced = { workActionNames: undefined, workMusicNames: undefined, syncedDevices: undefined };
+export const withoutSync = { workActionNames: undefined, workMusicNames: undefined, syncedDevices: undefined };
 
 /**
  * Robots keep all songs in one folder, so a song of this work replaces one of the same name. Tasks that use the other
@@ -87,7 +87,7 @@ export function forgetSyncedMusic(names: string[], workId: string) {
   const { tasks, updateTask } = useSwarmTaskStore.getState();
   const isReplaced = (name: string) => names.includes(name);
   for (const task of tasks)
-    if (task.workId !== workId && task.workMusicNames?.some(isReplaced)) updateTask(task.id, notSynced);
+    if (task.workId !== workId && task.workMusicNames?.some(isReplaced)) updateTask(task.id, withoutSync);
 }
 
 /**

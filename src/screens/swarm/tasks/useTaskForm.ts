@@ -5,7 +5,7 @@ import { useTranslation } from "@/texts";
 
 import type { SwarmWorkItem } from "../works/swarmWorks";
 import { nameErrorOf } from "./nameErrorOf";
-import { notSynced, type SwarmTask, useSwarmTaskStore, type WorkLink } from "./useSwarmTaskStore";
+import { withoutSync, type SwarmTask, useSwarmTaskStore, type WorkLink } from "./useSwarmTaskStore";
 
 /** For this time after a press of "Save", further presses are ignored, so that a double press does not save twice. */
 const SAVE_PAUSE_MS = 2_000;
@@ -33,7 +33,7 @@ export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
     const { workId, workName, workMapping, workSource } = link;
     const fields = { name: name.trim(), workId, workName, workMapping, workSource };
     // The files on the robots belong to the previous work.
-    const forgotten = workId !== task?.workId && notSynced;
+    const forgotten = workId !== task?.workId && withoutSync;
     if (!task) addTask(fields);
     else if (!updateTask(task.id, { ...fields, ...forgotten })) return;
     toastApi.success(t(task ? "swarm.taskModal.updateSuccess" : "swarm.taskModal.createSuccess"));

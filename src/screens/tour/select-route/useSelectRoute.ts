@@ -12,7 +12,7 @@ import { MAP_TIMEOUT_MS, requireMapSuccess, showError } from "@/screens/map/answ
 import { loadMap } from "@/screens/map/loadMap";
 import { openMapScreen } from "@/screens/map/mapScreens";
 import { type RobotTask, routesOf } from "@/screens/map/tasks/robotTask";
-import { readTasks } from "@/screens/map/tasks/useMapTasks";
+import { readMapTasks } from "@/screens/map/tasks/useMapTasks";
 import { i18n } from "@/texts";
 
 const REFUSED = 70001;
@@ -45,7 +45,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
         const status = await step(loadMap(step, name, () => setIsBusy(true), unwrap));
         setIsBusy(false);
         setLoadedRoute(plainText(status?.loaded_task_name));
-        setRoutes(routesOf(await step(readTasks(step, unwrap))));
+        setRoutes(routesOf(await step(readMapTasks(step, unwrap))));
       } catch (error) {
         // After a refusal, the dialog shows that there are no routes.
         if (!(error instanceof Refusal)) showError(error);

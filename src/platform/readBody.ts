@@ -4,7 +4,7 @@ import { joinBytes } from "./joinBytes";
  * Passes on the reply part by part, and waits for `take` each time. If a reply breaks off, Android's `text()` and
  * `arrayBuffer()` return the first part as if it were complete. This function fails instead.
  */
-export async function readReply(response: Response, take: (part: Uint8Array<ArrayBuffer>) => unknown) {
+export async function readBody(response: Response, take: (part: Uint8Array<ArrayBuffer>) => unknown) {
   const promised = Number(response.headers.get("Content-Length"));
   let length = 0;
   const reader = response.body!.getReader();
@@ -26,8 +26,8 @@ export function withoutCompression(init: RequestInit = {}): RequestInit {
   return { ...init, headers };
 }
 
-export async function readReplyBytes(response: Response) {
+export async function readBodyBytes(response: Response) {
   const parts: Uint8Array<ArrayBuffer>[] = [];
-  await readReply(response, (part) => parts.push(part));
+  await readBody(response, (part) => parts.push(part));
   return joinBytes(parts);
 }

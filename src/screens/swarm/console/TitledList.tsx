@@ -4,9 +4,9 @@ import { ScrollView, Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 
-type FleetListProps = { title: string; button?: ReactNode; rows: ReactNode[]; emptyText: string };
+type TitledListProps = { title: string; button?: ReactNode; rows: ReactNode[]; emptyText: string };
 
-export function FleetList({ title, button, rows, emptyText }: FleetListProps) {
+export function TitledList({ title, button, rows, emptyText }: TitledListProps) {
   const styles = useStyles();
   return (
     <>
