@@ -2,6 +2,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
 import { isLimp, robotNow } from "../useRobotStore";
+import { showInstallationSoon } from "./followUpgrade";
 import { download, install } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
@@ -9,8 +10,6 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 type InstallResult = { ok: boolean; blockedMessage?: string };
 
 const LEAST_BATTERY_PERCENT = 30;
-/** After accepting an installation, the robot needs this time before it reports any progress. */
-export const INSTALL_DISPLAY_DELAY_MS = 5_000;
 
 /** Asks the robot to download the newest package. Resolves to whether the download has started. */
 export async function requestDownload() {
@@ -57,17 +56,4 @@ export async function requestInstall(): Promise<InstallResult> {
   showInstallationSoon();
   toastApi.success(i18n.t("common.firmwareUpgrade.installStarted"));
   return { ok: true };
-}
-
-/** The timer does not belong to a dialog: the user may close the dialog before the time is over. */
-let displayTimer: ReturnType<typeof setTimeout>;
-
-function showInstallationSoon() {
-  const { getState } = useFirmwareUpgradeStore;
-  const mark = performance.now() + INSTALL_DISPLAY_DELAY_MS;
-  clearTimeout(displayTimer);
-  getState().setInstallDisplayReadyAt(mark);
-  displayTimer = setTimeout(() => {
-    if (getState().installDisplayReadyAt === mark) getState().setStage(2, 0);
-  }, INSTALL_DISPLAY_DELAY_MS);
 }

@@ -47,7 +47,9 @@ test("a complete download is not offered while the robot's own version is unknow
   expect(stage()).toEqual([0, 0]);
 });
 
-/** `installDisplayReadyAt` is 5 seconds after the accepted request. */
+/**
+ * The app shows the progress 5 seconds after the request. A robot that is still idle 15 seconds later does not install.
+ */
 test.each([
   ["installing", 3, of(2, 10), [1, 100]],
   ["installing", 6, of(2, 10), [2, 10]],

@@ -3,8 +3,21 @@ import { compareVersions } from "./compareVersions";
 import { getUpgradeStatus, type UpgradeState } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
+/** For this time after the robot has accepted an installation, the app does not show its progress. */
+export const INSTALL_DISPLAY_DELAY_MS = 5_000;
 /** How long after `installDisplayReadyAt` a robot that is going to install may still report "idle". */
 const LATE_START_MS = 15_000;
+
+/** Called when the robot has accepted an installation. The installation is shown even if the robot reports nothing. */
+export function showInstallationSoon() {
+  const { getState } = useFirmwareUpgradeStore;
+  const displayAt = performance.now() + INSTALL_DISPLAY_DELAY_MS;
+  getState().setInstallDisplayReadyAt(displayAt);
+  setTimeout(() => {
+    // A second request starts the delay again. If the robot has reported the installation, it is already shown.
+    if (getState().installDisplayReadyAt === displayAt) getState().setStage(2, 0);
+  }, INSTALL_DISPLAY_DELAY_MS);
+}
 
 /** Asks the robot for the progress of its upgrade and stores it. */
 export async function pollUpgrade() {

@@ -6,7 +6,7 @@ import { pause, useFlow } from "@/core/flow";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { ProgressBar } from "@/core/views/waiting/ProgressBar";
-import { INSTALL_DISPLAY_DELAY_MS } from "@/robot-link/firmware/firmwareActions";
+import { INSTALL_DISPLAY_DELAY_MS } from "@/robot-link/firmware/followUpgrade";
 import { useFirmwareUpgrade } from "@/robot-link/firmware/useFirmwareUpgrade";
 import { useTranslation } from "@/texts";
 
