@@ -2,8 +2,7 @@ import { type ReactNode, useRef } from "react";
 import { ScrollView } from "react-native";
 
 type PagerProps = {
-  /** The page that is shown. */
-  page: number;
+  initialPage: number;
   /** Called when a swipe has ended on another page. */
   onPage: (page: number) => void;
   /** The width of each page, and of the pager. */
@@ -12,8 +11,9 @@ type PagerProps = {
 };
 
 /** Pages side by side. Swiping shows the next one. */
-export function Pager({ page, onPage, width, children }: PagerProps) {
+export function Pager({ initialPage, onPage, width, children }: PagerProps) {
   const list = useRef<ScrollView>(null);
+  const page = useRef(initialPage);
   return (
     <ScrollView
       ref={list}
@@ -21,11 +21,13 @@ export function Pager({ page, onPage, width, children }: PagerProps) {
       pagingEnabled
       showsHorizontalScrollIndicator={false}
       // It is only possible to scroll to a page after its layout.
-      onContentSizeChange={() => list.current?.scrollTo({ x: page * width, animated: false })}
+      onContentSizeChange={() => list.current?.scrollTo({ x: page.current * width, animated: false })}
       onMomentumScrollEnd={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
         const last = children.length - 1;
         const reached = Math.round(contentOffset.x / layoutMeasurement.width);
-        if (layoutMeasurement.width > 0) onPage(Math.min(Math.max(reached, 0), last));
+        if (layoutMeasurement.width === 0) return;
+        page.current = Math.min(Math.max(reached, 0), last);
+        onPage(page.current);
       }}
     >
       {children}

@@ -1,4 +1,4 @@
-import { type ComponentProps, useEffectEvent, useLayoutEffect, useRef } from "react";
+import { type ComponentProps, useLayoutEffect, useRef } from "react";
 
 import type { Pager as Android } from "./Pager";
 
@@ -6,11 +6,14 @@ import type { Pager as Android } from "./Pager";
 const SLACK = 8;
 
 /** Browsers can swipe pages with a finger. This adds dragging with the mouse. */
-export function Pager({ page, onPage, width, children }: ComponentProps<typeof Android>) {
+export function Pager({ initialPage, onPage, width, children }: ComponentProps<typeof Android>) {
   const place = useRef<HTMLDivElement>(null);
   const drag = useRef<{ x: number; from: number; hasMoved: boolean }>(undefined);
-  const stay = useEffectEvent(() => place.current?.scrollTo({ left: page * width, behavior: "instant" }));
-  useLayoutEffect(() => void stay(), [width, children.length]);
+  const page = useRef(initialPage);
+  useLayoutEffect(
+    () => void place.current?.scrollTo({ left: page.current * width, behavior: "instant" }),
+    [width, children.length],
+  );
 
   function move(list: HTMLDivElement, x: number, pointer: number) {
     const way = drag.current ? drag.current.x - x : 0;
@@ -46,7 +49,9 @@ export function Pager({ page, onPage, width, children }: ComponentProps<typeof A
       onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => {
         const reached = scrollLeft / clientWidth;
         // Ignores the way between two pages. The final scroll event of a swipe always reports a whole page.
-        if (clientWidth > 0 && Math.abs(reached - Math.round(reached)) < 0.01) onPage(Math.round(reached));
+        if (clientWidth === 0 || Math.abs(reached - Math.round(reached)) >= 0.01) return;
+        page.current = Math.round(reached);
+        onPage(page.current);
       }}
       onPointerDown={({ pointerType, clientX, currentTarget }) => {
         if (pointerType === "mouse") drag.current = { x: clientX, from: currentTarget.scrollLeft, hasMoved: false };

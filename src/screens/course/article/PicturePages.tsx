@@ -19,7 +19,7 @@ export function PicturePages({ urls, width, initialIndex = 0, counterStyle, rend
   const [page, setPage] = useState(initialIndex);
   return (
     <>
-      <Pager page={page} onPage={setPage} width={width}>
+      <Pager initialPage={initialIndex} onPage={setPage} width={width}>
         {urls.map((url, i) => (
           <View key={i} style={{ width, height: "100%" }}>
             {/* The other pictures are loaded when the user comes near them. */}
