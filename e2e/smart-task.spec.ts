@@ -36,8 +36,8 @@ test("a task is made, tried, stopped, exported and started in the console", asyn
   await toast(page, "Material added");
   await expect(page.getByRole("button", { name: /Tai Chi/ })).toBeVisible();
 
-  // The dance has a stop slider of its own. The robot is slowed down, so that it is still walking when this slider is
-  // used.
+  // During a dance, another stop slider covers the app. The robot is slowed down, so that it has not reached the dance
+  // when the test uses the slider of the task.
   robot.change({ tempo: 0.2 });
   await press(page, "Try on Robot");
   await press(page, "Start Now");

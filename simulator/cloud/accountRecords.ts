@@ -26,7 +26,6 @@ export const testUser = {
 
 export type Records = ReturnType<typeof createAccountRecords>;
 
-/** The accounts and their sessions. */
 export function createAccountRecords() {
   const { token: testToken, ...testAccount } = testUser;
   const accounts = new Set<Account>([testAccount]);

@@ -19,7 +19,7 @@ test.each([
   expect(readBatch([systemInfo({ version: reported })])).toEqual({ version });
 });
 
-test("the last value of each field in a batch counts; blanks are not an id", () => {
+test("the latest value of each field in a batch counts; blanks are not an id", () => {
   const batch = [
     from("HU_Q73_01_001"),
     systemInfo({ robot_status: "StandUp", walk_gait: "walk" }),

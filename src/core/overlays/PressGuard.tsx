@@ -8,7 +8,7 @@ const PRESSES_MS = DRAWN_MS + 300;
 const MOVES_MS = DRAWN_MS + 1_000;
 
 const AcceptsPressesContext = createContext(true);
-/** False while no button may move the robot. */
+/** Whether buttons that move the robot accept presses. */
 export const AcceptsMovesContext = createContext(true);
 /** True while the robot is being stopped, by this app or with its gamepad. */
 export const IsStoppingContext = createContext(false);

@@ -123,7 +123,7 @@ const useStyles = designStyles({
   title: { marginBottom: 4, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
   tips: { gap: 24 },
   onGround: { width: 396, gap: 30, marginRight: 48 },
-  // The tips are as wide as a card and its line together, so that the box does not move between the steps.
+  // With these margins, the picture of the box has the same place as in a step with `boxCard` and a callout line.
   inBox: { width: 375, marginLeft: 48, marginRight: 92 },
   detailed: { width: 350, marginVertical: 24 },
   text: { fontSize: 22, lineHeight: 32, color: colors.body },

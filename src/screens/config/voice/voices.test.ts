@@ -41,7 +41,7 @@ test.each([
   expect([now(), media.isPlaying()]).toEqual([undefined, false]);
 });
 
-test("an error is shown only for the voice that was requested last", async () => {
+test("an error is shown only for the latest voice that was requested", async () => {
   const { clips, now } = open();
   act(() => clips.play(broken));
   act(() => clips.play(maia));

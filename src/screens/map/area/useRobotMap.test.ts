@@ -9,7 +9,7 @@ import { useRobotMap } from "./useRobotMap";
 const { robot, stop }: Simulated = await startSimulated();
 afterAll(() => stop());
 
-test("the last map disappears while the next one is loaded; missing values get their defaults", async () => {
+test("the previous map disappears while the next one is loaded; missing values get their defaults", async () => {
   // jsdom loads no pictures.
   vi.spyOn(Image, "getSize").mockImplementation(((_: string, found: (width: number, height: number) => void) =>
     found(400, 300)) as typeof Image.getSize);

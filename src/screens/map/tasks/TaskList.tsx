@@ -66,7 +66,7 @@ export function TaskList({ kind, title, confirmation, actions, onView, details, 
   const adding = { title, onPress: () => open("add") };
 
   const row = (task: RobotTask, i: number) => {
-    // The robot knows no route with this id, so the details of a route without a name are empty.
+    // A route without a name gets an id that no route on the robot has. So its details are empty.
     const id = task.name || (isRoute ? `route-${i}` : "");
     return (
       <Panel style={styles.row}>

@@ -28,7 +28,7 @@ const LONGEST_RUN_MS = 900_000;
  */
 export async function controlRobot(step: Step, { ip, accid }: StartedRobot, start?: StartCommand) {
   const client = getClient(ip) ?? createWsClient(robotUrlOf(ip));
-  // After a new search or selection, nothing else would close this connection.
+  // A new search or selection forgets this client, but the run connects it again. So the run has to close it.
   step.atEnd(() => getClient(ip) !== client && client.close());
   const robot = client.api.boundTo(step);
 

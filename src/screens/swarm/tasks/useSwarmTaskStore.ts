@@ -76,7 +76,7 @@ export const useSwarmTaskStore = createStoredStore<TaskState>(
 export const getTaskById = (id?: string) => useSwarmTaskStore.getState().tasks.find((task) => task.id === id);
 export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.find((task) => task.id === id));
 
-/** A change for `updateTask`. Afterwards, the task has to be synced again. */
+/** A change for `updateTask`. Afterwards, the work has to be copied to the robots again. */
 export const withoutSync = { workActionNames: undefined, workMusicNames: undefined, syncedDevices: undefined };
 
 /**

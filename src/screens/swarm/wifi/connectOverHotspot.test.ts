@@ -80,7 +80,7 @@ test("the screen stays on while the robots are being configured", async () => {
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
 });
 
-test("another attempt can start while the last result is shown; then only its outcome is reported", async () => {
+test("another attempt can start while the previous result is shown; then only its outcome is reported", async () => {
   fleet.phone.joining = "fails";
   const outcomes: string[][] = [];
   const devices = ["HU_Q73_01_001"];

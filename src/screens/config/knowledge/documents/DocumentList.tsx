@@ -45,7 +45,7 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
       <FlatList
         data={useDeferredValue(found)}
         keyExtractor={({ id }) => id}
-        // Without this, a browser shows an empty area after fast scrolling. With separators, it would do so again.
+        // Otherwise, browsers show an empty area after fast scrolling. `rowHeight` includes the line above the row.
         getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
         initialNumToRender={5}
         maxToRenderPerBatch={2}
