@@ -12,7 +12,7 @@ const left = (dx: number, dy: number) => ({ x: 225 + dx, y: 613 + dy, id: 1 });
 const right = (dx: number, dy: number) => ({ x: 1056 + dx, y: 613 + dy, id: 2 });
 const stopKnob = { x: 1006, y: 354, id: 3 };
 
-async function openRemote(page: Page, isOnConsole = false) {
+async function openRemote(page: Page, { isOnConsole = false } = {}) {
   await page.goto("/home");
   // Waits for the robot's first report.
   await expect(page.getByText("86%")).toBeVisible();
@@ -67,7 +67,7 @@ test("two thumbs drive at once, with the speeds that are saved on the robot", as
 });
 
 test("however a touch ends or is covered, the robot is told exactly once to stand still", async ({ page, robot }) => {
-  const touch = await openRemote(page, true);
+  const touch = await openRemote(page, { isOnConsole: true });
   const setHidden = (isHidden: boolean) =>
     page.evaluate((hidden) => {
       Object.defineProperty(document, "hidden", { value: hidden, configurable: true });

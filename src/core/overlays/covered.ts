@@ -8,7 +8,7 @@ export const CoverContext = createContext<CoveredBy>("nothing");
 export const useIsCovered = () => use(CoverContext) !== "nothing";
 
 /**
- * False if another screen covers the screen of the view, or if the overlay of the view was closed. All overlays that
- * the view has opened then disappear.
+ * Whether the screen of the view is in front, and its overlay, if there is one, is open. Otherwise, all overlays that
+ * the view has opened disappear.
  */
 export const InFrontContext = createContext(true);

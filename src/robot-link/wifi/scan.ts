@@ -30,13 +30,12 @@ export function handleWifiScanError(error: unknown, text = textOf("loadListFaile
   else toastApi.error(text);
 }
 
-// Both functions resolve to null after the user was told why there is no list.
-
 /** Reads the networks that the tablet found in its previous scan. */
 export const loadWifiListSafely = () => listSafely(phoneWifi.networks, textOf("loadListFailed"));
 /** Makes the tablet scan again, and reads the networks that it finds. */
 export const rescanWifiListSafely = () => listSafely(phoneWifi.scan, textOf("refreshListFailed"));
 
+/** Resolves to null after the user was told why there is no list. */
 async function listSafely(read: typeof phoneWifi.scan, failedText: string) {
   if (!(await ensureWifiScanReady())) return null;
   try {

@@ -91,20 +91,20 @@ const POINTER_GAP = 186;
 /**
  * The style of a line from the instructions to the point (x, y) of the picture. The line rises or falls by 34 pixels.
  */
-const pointTo = (x: number, y: number, isFalling = false) =>
+const pointTo = (x: number, y: number, direction: "rising" | "falling" = "rising") =>
   ({
     position: "absolute",
     left: 12 - POINTER_GAP,
-    top: y - (isFalling ? 40 : 8),
+    top: y - (direction === "falling" ? 40 : 8),
     width: POINTER_GAP - 12 + x + 8,
-    transform: isFalling ? [{ scaleY: -1 }] : [],
+    transform: direction === "falling" ? [{ scaleY: -1 }] : [],
   }) as const;
 
 const usePlaces = designStyles({
   chest: pointTo(150, 140),
   lowChest: pointTo(150, 196),
-  feetDown: pointTo(146, 382, true),
-  feetLifted: pointTo(160, 340, true),
+  feetDown: pointTo(146, 382, "falling"),
+  feetLifted: pointTo(160, 340, "falling"),
   back: pointTo(60, 166),
   // These two lines end at the side of the box.
   seated: pointTo(92, 246),

@@ -52,7 +52,7 @@ export function SwarmTempScreen() {
   const [chosen, setChosen] = useState<Dance>();
 
   async function refresh() {
-    const replies = await sendToAll((robot) => robot.requestGetDanceList(3_000, true));
+    const replies = await sendToAll((robot) => robot.requestGetDanceList({ timeoutMs: 3_000, hasAnyGuid: true }));
     setDances(commonDances(replies.map(({ data }) => data.dances)));
     setChosen(undefined);
   }

@@ -9,7 +9,7 @@ import { PlusButton } from "@/screens/map/PlusButton";
 import { useTranslation } from "@/texts";
 
 import type { VipPerson } from "./faces";
-import { formOf } from "./formRules";
+import { valuesOf } from "./formRules";
 import { useFaces } from "./useFaces";
 import { VipCard } from "./VipCard";
 import { VipModal } from "./VipModal";
@@ -58,7 +58,7 @@ function FacesOf({ accid }: { accid: string }) {
       {edited && (
         <VipModal
           type={known ? "edit" : "add"}
-          initialData={known && formOf(known)}
+          initialData={known && valuesOf(known)}
           onConfirm={(values) => (known ? edit(known, values) : add(values))}
           onClose={() => setEdited(undefined)}
         />

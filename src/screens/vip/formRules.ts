@@ -8,7 +8,7 @@ export type VipFormValues = { image: string; person_name: string; job: string; g
 
 export const emptyForm: VipFormValues = { image: "", person_name: "", job: "", gender: 1 };
 
-export const formOf = ({ face_image, person_name, job, gender = emptyForm.gender }: VipPerson): VipFormValues => ({
+export const valuesOf = ({ face_image, person_name, job, gender = emptyForm.gender }: VipPerson): VipFormValues => ({
   image: face_image,
   person_name,
   job,

@@ -17,8 +17,8 @@ import { useTranslation } from "@/texts";
 export function useCalibration() {
   const { t } = useTranslation();
   const stops = useStops(({ done }) => done);
-  /** The number of stops when the calibration began. Any later stop has ended the calibration. */
-  const [begunAt, setBegunAt] = useState<number>();
+  /** The number of stops before the calibration. Any later stop has ended the calibration. */
+  const [stopsBefore, setStopsBefore] = useState<number>();
 
   const starting = useFlow(async (step) => {
     // A calibration would interrupt the robot's movement, for example on a tour.
@@ -27,11 +27,11 @@ export function useCalibration() {
     const answer = robot.requestCalibrate().then(({ data }) => isSuccess(data));
     if (await step(answer.catch(() => false))) {
       toastApi.success(t("common.components.robotCalibration.requestSuccess"));
-      setBegunAt(useStops.getState().done);
+      setStopsBefore(useStops.getState().done);
     } else toastApi.error(t("common.components.robotCalibration.requestFailed"));
   });
   function handleEnd(isDone: boolean) {
-    setBegunAt(undefined);
+    setStopsBefore(undefined);
     if (isDone) toastApi.success(t("common.components.robotCalibration.success"));
     else toastApi.error(t("common.components.robotCalibration.failed"));
   }
@@ -44,8 +44,8 @@ export function useCalibration() {
   return {
     isStarting: starting.isRunning,
     start: () => starting.run(),
-    isCalibrating: begunAt === stops,
+    isCalibrating: stopsBefore === stops,
     /** Closes the cover. The robot continues. */
-    uncover: () => setBegunAt(undefined),
+    uncover: () => setStopsBefore(undefined),
   };
 }

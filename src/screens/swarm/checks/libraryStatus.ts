@@ -11,7 +11,7 @@ type Status = "unknown" | "running" | "inLibrary" | "notInLibrary";
 export async function libraryStatusOf(client: WsClient | undefined, timeoutMs = 5_000): Promise<Status> {
   if (!client?.isConnected()) return "unknown";
   try {
-    const { data } = await client.api.requestGetActionLibraryStatus(timeoutMs, true);
+    const { data } = await client.api.requestGetActionLibraryStatus({ timeoutMs, hasAnyGuid: true });
     if (!isRecord(data) || isRefusal(data)) return "unknown";
     if (trimmedText(data.action_library_state).toLowerCase() === "running") return "running";
     const isInLibrary = trimmedText(data.action_library_mode) === "action_library" && !isLimpNow(client);
