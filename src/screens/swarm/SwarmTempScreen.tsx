@@ -10,8 +10,8 @@ import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
-import { commonDances, type Dance } from "./console/commonDances";
-import { TitledList } from "./console/TitledList";
+import { commonDances, type Dance } from "./test-page/commonDances";
+import { TitledList } from "./test-page/TitledList";
 import type { WsClient } from "./fleet/createWsClient";
 import { scanAndConnectAll } from "./fleet/scan";
 import { connectedClients, isSearching, useLanDeviceStore } from "./fleet/useLanDeviceStore";

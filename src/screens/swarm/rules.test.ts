@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 
-import { commonDances } from "./console/commonDances";
+import { commonDances } from "./test-page/commonDances";
 import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./fleet/readNotify";
 import { dedupeLanDevicesByAccid } from "./fleet/useLanDeviceStore";
 import { selectedAddresses, toggleRobot } from "./robots/useSelectedRobots";

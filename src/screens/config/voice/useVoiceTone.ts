@@ -9,14 +9,14 @@ import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
 
 import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
-import { useVoiceClips } from "./useVoiceClips";
+import { useVoicePlayer } from "./useVoicePlayer";
 
 const TOAST_MS = 2_000;
 
 /** The voice that a robot speaks with, and the clips of all voices. */
 export function useVoiceTone(accid: string) {
   const [media] = useState(createMedia);
-  const { playing, play, stop } = useVoiceClips(media);
+  const { playing, play, stop } = useVoicePlayer(media);
   useEffect(() => onAppLeft(stop), [stop]);
   // React undoes effects in their order, so the player is released only after it has stopped.
   useEffect(() => media.release, [media]);

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { createFakeMedia } from "@/content/player/fakeMedia";
 import { useToastStore } from "@/core/overlays/toastApi";
 
-import { useVoiceClips } from "./useVoiceClips";
+import { useVoicePlayer } from "./useVoicePlayer";
 import { foldedList, type VoiceTone, voiceTones } from "./voiceTones";
 
 beforeEach(() => void vi.useFakeTimers());
@@ -15,7 +15,7 @@ const [maia, mia, broken] = [tone("Maia", 1), tone("Mia", 2), tone("Alek", 3)];
 
 function open() {
   const media = createFakeMedia({ 1: 3, 2: 3 }, 500);
-  const { result } = renderHook(() => useVoiceClips(media));
+  const { result } = renderHook(() => useVoicePlayer(media));
   return { media, clips: result.current, now: () => result.current.playing };
 }
 

@@ -8,7 +8,7 @@ import { i18n } from "@/texts";
 import type { VoiceTone } from "./voiceTones";
 
 /** Plays one clip at a time. A new clip replaces the previous one, even if the previous one is still loading. */
-export function useVoiceClips(media: Media) {
+export function useVoicePlayer(media: Media) {
   const [playing, setPlaying] = useState<string>();
   const { run, stop } = useFlow(async (step, { voice, clip }: VoiceTone) => {
     step.atEnd(() => {
