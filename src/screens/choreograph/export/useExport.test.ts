@@ -77,12 +77,12 @@ async function open(work?: string) {
     editor.tracks.insertActions(actions, 0);
     editor.tracks.insertMusic(music[0]!, 0);
   }
-  const { result } = renderHook(() => useExport(editor, work ?? ""));
+  const { result, unmount } = renderHook(() => useExport(editor, work ?? ""));
   asked();
   /** Each file is uploaded quickly, so this checks often. */
   const reaches = (progress: number) =>
     vi.waitFor(() => expect(result.current.progress).toBe(progress), { interval: 10 });
-  return { result, editor, reaches };
+  return { result, unmount, editor, reaches };
 }
 
 test("a new work is uploaded as its video, its song and its description; a stop deletes it again", async () => {
@@ -115,6 +115,16 @@ test("a new work is uploaded as its video, its song and its description; a stop 
   expect(result.current.progress).toBeUndefined();
   await vi.waitFor(() => expect(asked()).toContain("delete"));
   await vi.waitFor(() => expect(workNamed("Night")).toBeUndefined());
+});
+
+test("a new work stays if the user leaves the editor right after the upload", async () => {
+  const { result, unmount, reaches } = await open();
+  act(() => result.current.submit("Morning"));
+  await reaches(100);
+  unmount();
+  await pause(300);
+  expect(asked()).not.toContain("delete");
+  expect(useToastStore.getState().toast?.title).toBe("Exported and uploaded successfully");
 });
 
 test("another work is only replaced if the user agrees, and survives a stop", async () => {
@@ -229,7 +239,7 @@ test("after a failure, the reason is shown; the next export replaces the files w
   expect(workNamed("Refused")).toBeDefined();
   cloud.recover(UPLOAD);
   act(() => result.current.submit("Refused"));
-  await reaches(33);
+  await reaches(0);
   act(() => result.current.stop!());
   await vi.waitFor(() => expect(workNamed("Refused")).toBeUndefined());
 });
