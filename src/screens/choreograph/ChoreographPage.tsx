@@ -83,7 +83,7 @@ export function ChoreographPage() {
     // An overlay closes the editor's toasts, since they are in the place where dialogs open.
     if (isCovered) toastApi.close();
   }, [isCovered]);
-  const leave = useLeaveGuard(tracks, confirm);
+  const leave = useLeaveGuard(editor, confirm);
   const { userId } = useOwner();
   const importing = useMusicImport(userId, confirm);
   const exporting = useExport(editor, workName);

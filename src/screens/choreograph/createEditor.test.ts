@@ -32,14 +32,14 @@ test("unsaved tracks are restored for the same user and the same work", () => {
     return createEditor(work).tracks.store.getState().music.length;
   };
   setUser({ token: "t", phonenumber: "kim@example.com" });
-  const { tracks, release } = createEditor("");
+  const { tracks, discard, release } = createEditor("");
   tracks.insertMusic({ id: "1", name: "a.mp3", uri: "https://cloud/a.mp3", duration: 5 }, 0);
   clearUser();
   release();
   expect([songsIn("lee@example.com", ""), songsIn("kim@example.com", "Party"), songsIn("kim@example.com", "")]).toEqual(
     [0, 0, 1],
   );
-  tracks.markStored();
+  discard();
   release();
   expect(songsIn("kim@example.com", "")).toBe(0);
 });

@@ -77,6 +77,8 @@ export function createEditor(workName = "") {
   return {
     tracks,
     playback,
+    /** Call this when the user gives up the changes. Otherwise, `release` keeps them for later. */
+    discard: tracks.markStored,
     release() {
       if (tracks.hasUnsavedChanges()) unsaved = { key, state: tracks.store.getState() };
       else if (unsaved?.key === key) unsaved = undefined;

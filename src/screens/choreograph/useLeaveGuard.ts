@@ -6,19 +6,18 @@ import type { Confirm } from "@/core/overlays/useConfirm";
 import { useOnBack } from "@/core/useOnBack";
 import { i18n, hasLongWords } from "@/texts";
 
-import type { Tracks } from "./tracks/createTracks";
+import type { Editor } from "./createEditor";
 
 /**
  * Returns a function that leaves the editor. If there are unsaved changes, this function asks the user first. So does
  * the tablet's back button.
  */
-export function useLeaveGuard(tracks: Tracks, confirm: Confirm) {
+export function useLeaveGuard({ tracks, discard }: Editor, confirm: Confirm) {
   const isFocused = useIsFocused();
   const isUnsaved = useStore(tracks.store, tracks.hasUnsavedChanges);
   async function leave() {
     if (isUnsaved && !(await confirm(leaving()))) return;
-    // The user gives up the changes, so they must not be restored later.
-    tracks.markStored();
+    discard();
     goBack();
   }
   useOnBack(isFocused && isUnsaved, () => void leave());
