@@ -2,7 +2,7 @@ import { workflowDataToGraph } from "../model/graph";
 import type { Draft } from "./createDraft";
 
 /** The robot supports only one trigger: that of the first branch. */
-export function draftToGraph({ workflow, branchTimedConfigs, branchManualConfigs }: Draft, active: boolean) {
+export function draftToGraph({ workflow, branchTimedConfigs, branchManualConfigs }: Draft, active = true) {
   const first = workflow.branches[0]?.id ?? "";
   return workflowDataToGraph(workflow, {
     active,

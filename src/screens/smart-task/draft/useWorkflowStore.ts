@@ -2,8 +2,15 @@ import { formatDateOnly } from "@/core/dates";
 import { createStoredStore } from "@/platform/createStoredStore";
 import { i18n } from "@/texts";
 
-import { triggersWithSettings, triggerCard, type TriggerSettings } from "../model/triggers";
-import { type ActionCard, type Branch, emptyWorkflow, type Place, type WorkflowData } from "../model/workflow";
+import { ONCE, triggersWithSettings, triggerCard, type TriggerSettings } from "../model/triggers";
+import {
+  type ActionCard,
+  type Branch,
+  branchLabel,
+  emptyWorkflow,
+  type Place,
+  type WorkflowData,
+} from "../model/workflow";
 import { type TriggerConfigs, createDraft, type Draft } from "./createDraft";
 import { readDraft } from "./readDraft";
 
@@ -60,7 +67,7 @@ export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
         const { normalize, detailsOf } = triggersWithSettings[kind];
         const config = normalize(given);
         const triggerDetails = detailsOf(config);
-        const first: Branch = { id: String(nextId), label: "分支1", triggerDetails, actions: [] };
+        const first: Branch = { id: String(nextId), label: branchLabel(1), triggerDetails, actions: [] };
         const all = trigger || branches.length > 0 ? branches : [first];
         const isMeant = ({ id }: Branch) => !branchId || id === branchId;
         const changedConfigs = Object.fromEntries(all.filter(isMeant).map(({ id }) => [id, config]));
@@ -72,8 +79,8 @@ export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
       },
       addBranch() {
         const { workflow, nextId } = get();
-        const label = `分支${workflow.branches.length + 1}`;
-        const branch = { id: String(nextId), label, triggerDetails: ["单日触发"], actions: [] };
+        const label = branchLabel(workflow.branches.length + 1);
+        const branch = { id: String(nextId), label, triggerDetails: [ONCE], actions: [] };
         set({ nextId: nextId + 1 });
         change({ branches: [...workflow.branches, branch] });
       },

@@ -15,7 +15,7 @@ import {
   type TimedTriggerConfig,
   triggerCard,
 } from "./triggers";
-import type { TriggerCard, WorkflowData } from "./workflow";
+import { branchLabel, type TriggerCard, type WorkflowData } from "./workflow";
 
 type Node = { id: string; type: string; position: { x: number; y: number }; params: Params };
 type Edge = { source: string; target: string; kind: "flow" };
@@ -93,7 +93,7 @@ export function graphToWorkflowData(graph: unknown, fallbackName = "mission"): W
     return card ? [{ id, ...card }] : [];
   });
   const triggerDetails = detailsOfStart(start) ?? trigger.details;
-  const branch = { id: `${START}_branch`, label: "分支1", triggerDetails, actions };
+  const branch = { id: `${START}_branch`, label: branchLabel(1), triggerDetails, actions };
   const name = (isRecord(graph) && paramStr(graph.name)) || fallbackName;
   return { id: name, name, trigger, branches: actions.length > 0 ? [branch] : [] };
 }

@@ -39,6 +39,8 @@ export type ActionCard = {
 /** Where an action goes: in the place of `actionId`, before the card at `index`, or else at the end of the branch. */
 export type Place = { branchId: string; actionId?: string; index?: number };
 
+export const branchLabel = (number: number) => `分支${number}`;
+
 export const emptyWorkflow: WorkflowData = { id: "", name: "", trigger: null, branches: [] };
 
 export const TRIGGER_COLOR = "#903BE5";
