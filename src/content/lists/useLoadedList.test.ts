@@ -10,15 +10,15 @@ type Load = {
   signal: AbortSignal;
 };
 
-function open(onFailure?: () => void) {
+function open(options: { keepsItems?: boolean; onFailure?: () => void } = {}) {
   const loads: Load[] = [];
   const props = { subject: "robot 1", isWanted: true, reloadKey: "" };
   const { result, rerender } = renderHook(
     (state: typeof props) =>
       useLoadedList({
         ...state,
+        ...options,
         name: "test",
-        onFailure,
         load: (signal, show) =>
           new Promise<string[]>((resolve, reject) => {
             const answer = (items: string[] | Error) =>
@@ -69,9 +69,9 @@ test("after a cancelled load, the list keeps its items, or counts as failed if i
   expect(now()).toBe("a,b");
 });
 
-test("if a load fails, a list with `onFailure` keeps its items, except deleted ones", async () => {
+test("if a load fails, a list with `keepsItems` keeps its items, except deleted ones", async () => {
   const tell = vi.fn();
-  const { loads, result, change } = open(tell);
+  const { loads, result, change } = open({ keepsItems: true, onFailure: tell });
   await loads[0]!.answer(["a", "b"]);
   act(() => result.current.drop((item) => item === "a"));
   change({ reloadKey: "later" });

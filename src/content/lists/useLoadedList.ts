@@ -5,7 +5,7 @@ import { useWhile } from "@/core/useWhile";
 
 import { readIsOnline } from "./useNetworkStatus";
 
-type Loading<Item> = {
+export type LoadedList<Item> = {
   /** The name of the list in the log. */
   name: string;
   /** Whose list this is, such as a robot's. Items that were loaded for another subject are never shown. */
@@ -16,10 +16,8 @@ type Loading<Item> = {
   reloadKey: string;
   /** `show` displays a partial list early. */
   load: (signal: AbortSignal, show: (items: Item[]) => void) => Promise<Item[]>;
-  /**
-   * Called when loading has failed, to tell the user. The list then keeps its items. Without this callback, it becomes
-   * empty.
-   */
+  /** If a load fails, the list keeps its items. Without this option, it becomes empty. */
+  keepsItems?: boolean;
   onFailure?: () => void;
 };
 type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean };
@@ -27,7 +25,8 @@ type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean };
 const nothing: Result<never> = { items: [], hasFailed: false };
 
 /** Keeps a list up to date. Only the newest load counts. If it fails, `hasFailed` is true. */
-export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, onFailure }: Loading<Item>) {
+export function useLoadedList<Item>(list: LoadedList<Item>) {
+  const { name, subject, isWanted, reloadKey, load, keepsItems = false, onFailure } = list;
   const [result, setResult] = useState<Result<Item>>(nothing);
   const { run, stop, isRunning } = useFlow(async (step) => {
     const failed = { subject, items: [], hasFailed: true };
@@ -40,7 +39,7 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
     } catch (error) {
       console.warn(`[console] ${name} failed`, error);
       setResult((previous) => ({
-        ...(onFailure && previous.subject === subject ? previous : failed),
+        ...(keepsItems && previous.subject === subject ? previous : failed),
         hasFailed: true,
       }));
       onFailure?.();

@@ -1,6 +1,6 @@
 import { getManualTeachList } from "@/content/cloud/contentApi";
 import { rowsOf } from "@/content/cloud/rows";
-import { type Owner, useUserList } from "@/content/lists/useUserLists";
+import { type Owner, useOwnWorks } from "@/content/lists/useUserLists";
 import type { DanceFilter } from "@/content/pendingDanceFilter";
 import { type DanceItem, filterUserDanceListByMineTab, sortByHubLastModified } from "@/content/works/DanceItem";
 import { loadDanceUserWorks } from "@/content/works/userWorks";
@@ -14,25 +14,31 @@ import { type LibraryRow, teachingRows, workRow } from "./rows";
 export function useWorkRows(filter: DanceFilter, isShown: boolean) {
   const isTaught = filter === "manual";
   const failure = isTaught ? "creation.fetchTeachListFailed" : "creation.fetchDanceListFailed";
-  const { items: rows, ...list } = useUserList<LibraryRow>({
+  const { items: rows, ...list } = useOwnWorks<LibraryRow>({
     name: `creation ${filter}`,
     kind: filter,
     needsAccount: !isTaught,
     load(query, { signal }, show) {
       const options = { signal, silent: true };
-      return isTaught ? loadTeachings(query, options) : loadWorks(query, filter, options, show);
+      return isTaught ? loadTeachingRows(query, options) : loadWorkRows(query, filter, options, show);
     },
+    keepsItems: true,
     // If the list is not visible, its toast would only replace a more important one.
     onFailure: () => isShown && toastApi.error(i18n.t(failure)),
   });
   return { ...list, rows, failure } as const;
 }
 
-async function loadTeachings({ robotType }: Owner, options: CallOptions) {
+async function loadTeachingRows({ robotType }: Owner, options: CallOptions) {
   return teachingRows(rowsOf(await getManualTeachList(robotType, options)));
 }
 
-async function loadWorks(query: Owner, filter: DanceFilter, options: CallOptions, show: (rows: LibraryRow[]) => void) {
+async function loadWorkRows(
+  query: Owner,
+  filter: DanceFilter,
+  options: CallOptions,
+  show: (rows: LibraryRow[]) => void,
+) {
   const tab = filter === "imitate" ? "video_imitation" : "choreography";
   const toRows = (dances: DanceItem[]) =>
     filterUserDanceListByMineTab(dances, tab)
