@@ -30,7 +30,7 @@ export function WorkThumbnail({ work, onPreview, style }: WorkThumbnailProps) {
   const poster = posterLocal ?? (posterUri ? { uri: posterUri } : undefined);
   const picture = (
     <>
-      {/* Also visible while the poster is loading, or if it cannot be loaded. */}
+      {/* The default picture is also visible while the poster is loading, or if the poster cannot be loaded. */}
       {hasVideo ? (
         <LitImage style={styles.picture} of={defaultCoverOf(line, name)} resizeMode="cover" />
       ) : (

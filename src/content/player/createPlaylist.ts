@@ -163,7 +163,7 @@ export function createPlaylist<AnyMedia extends Media = ReturnType<typeof create
     const left = length - getPosition();
     const next = clips[index + 1];
     if (left > earlyStart + EARLY) {
-      // Comes back when it is time to start the player of the next clip.
+      // It is too early to start the player of the next clip. This function runs again then.
       ending = setTimeout(waitForEnd, Math.max((left - earlyStart) * 1_000, 10));
     } else if (left > EARLY) {
       const player = other();

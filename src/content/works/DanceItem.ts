@@ -4,7 +4,10 @@ import type { HubDefaultRow } from "../cloud/rows";
 import type { StoredFiles } from "../storedFiles";
 import type { MusicClip } from "./WorkItem";
 
-/** An official dance or motion, or a dance work of the user, that can be played. */
+/**
+ * An official dance or motion, or a dance work of the user, that can be played. The editor uses it as it is. For other
+ * lists and for runs, `toWorkItem.ts` makes a `WorkItem` of it, with the fields that are named there.
+ */
 export type DanceItem = {
   id: string;
   title: string;

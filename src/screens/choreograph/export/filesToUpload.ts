@@ -12,7 +12,7 @@ import type { FileLookup } from "../tracks/createFileLookup";
 import {
   type ActionTrackItem,
   actionSegmentsOf,
-  endOf,
+  trackSeconds,
   getMusicClipEndSeconds,
   getMusicClipLengthSeconds,
   getMusicClipStartSeconds,
@@ -73,7 +73,7 @@ export function filesToUpload(
 
   const videos = actions.map(({ videoUri, origin }, i): FileToUpload => ({
     ...{ file: video[i]!.file, label: video[i]!.displayLabel, type: "video/mp4" },
-    durationSeconds: i === 0 ? endOf(segments) : undefined,
+    durationSeconds: i === 0 ? trackSeconds(segments) : undefined,
     prepare: () =>
       lookup.open({ uri: videoUri, origin }, async (uri) =>
         temporary(await exportSingleVideoAsync(uri, `${name}-v${i}`)),

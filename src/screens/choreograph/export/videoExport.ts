@@ -8,7 +8,7 @@ const getTimestamp = () => new Date().toISOString().replace(/[:.]/g, "-");
 /** The name of a work may have 128 Chinese characters, but a file name on Android only 85. */
 const LONGEST_PREFIX = 40;
 
-/** A work's name in a form with which a file name can start. */
+/** The beginning of a file name, made from the name of a work. */
 export const getExportFilePrefix = (name: string) =>
   [...name.trim()]
     .slice(0, LONGEST_PREFIX)
@@ -24,7 +24,10 @@ const hasAudioStreamAsync = async (address: string) => {
   return kinds.length === 0 || kinds.includes("audio");
 };
 
-/** Copies a video without its sound to a local file. The picture is not encoded again. */
+/**
+ * Copies a video to a local file without its sound. The picture is not encoded again. If the sound cannot be removed, the
+ * copy keeps it.
+ */
 export async function exportSingleVideoAsync(source: string, name: string) {
   await files.makeFolder(folder());
   const remote = webAddress(source.trim());

@@ -4,7 +4,10 @@ import type { ActionCard, Place, WorkflowData } from "../model/workflow";
 
 type Unsaved = { kind: ActionKind; settings?: ActionSettings[ActionKind] };
 export type ActionDrawerState =
-  /** `from` keeps the unsaved settings, in case the user chooses the same kind again. */
+  /**
+   * The list of all actions. `from` is the action whose settings were open before. If the user chooses this kind of action
+   * again, its unsaved settings are back.
+   */
   { kind: "actions"; place: Place; from?: Unsaved } | (Unsaved & { place: Place });
 
 export type TriggerDrawerState =
