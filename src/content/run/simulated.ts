@@ -20,7 +20,7 @@ import { fetchHubUserMimicDanceList } from "../cloud/contentApi";
 import { filesOf } from "../cloud/rows";
 import { addressOf } from "../storedFiles";
 import { loadTeachings } from "../works/userWorks";
-import { keyOf, type WorkItem, type WorkSource } from "../works/WorkItem";
+import { workKeyOf, type WorkItem, type WorkSource } from "../works/WorkItem";
 import { useRunningWork } from "./runWork";
 
 export type Simulated = Awaited<ReturnType<typeof startSimulated>>;
@@ -74,7 +74,7 @@ export const endings = {
 
 const robotType = "HU_Q73_01";
 const work = (source: WorkSource, id: string, fields: Partial<WorkItem>): WorkItem => ({
-  key: keyOf(source, id),
+  key: workKeyOf(source, id),
   id,
   source,
   name: id,

@@ -48,4 +48,4 @@ export type WorkItem = {
   safetyDistance?: number;
 };
 
-export const keyOf = (source: WorkSource, id: string) => `${source}-${id}`;
+export const workKeyOf = (source: WorkSource, id: string) => `${source}-${id}`;

@@ -16,7 +16,7 @@ export async function readDescription(files: StoredFiles, signal?: AbortSignal) 
 /** The videos and the music that a description names. If it names no video, the work has only `video`. */
 export function materialIn(text: string, files: StoredFiles, video = "") {
   const videos = readMaterialList(text, "video").flatMap(({ file }) => addressOf(files, String(file)) ?? []);
-  const clips = readMaterialList(text, "audio").flatMap((entry) => clipOf(entry, files) ?? []);
+  const clips = readMaterialList(text, "audio").flatMap((entry) => musicClipOf(entry, files) ?? []);
   return {
     videoUri: videos[0] ?? video,
     videoUriList: videos.length > 1 ? videos : undefined,
@@ -37,7 +37,7 @@ export function clipIn(entry: Record<string, unknown>) {
   const end = secondsIn(entry.clipEndSec);
   return { clipStart, clipEnd: end > clipStart ? end : clipStart + secondsIn(entry.timelineDurationSec) };
 }
-function clipOf(entry: Record<string, unknown>, files: StoredFiles): MusicClip | undefined {
+function musicClipOf(entry: Record<string, unknown>, files: StoredFiles): MusicClip | undefined {
   const uri = addressOf(files, String(entry.file));
   const clip = clipIn(entry);
   return uri && clip.clipEnd > clip.clipStart ? { uri, ...clip } : undefined;

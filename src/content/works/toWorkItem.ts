@@ -4,7 +4,7 @@ import type { HubTeachingRow } from "../cloud/rows";
 import { addressOf } from "../storedFiles";
 import { type DanceItem, timestampOf } from "./DanceItem";
 import { formatDuration } from "./durations";
-import { keyOf, type WorkItem } from "./WorkItem";
+import { workKeyOf, type WorkItem } from "./WorkItem";
 
 export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
   const { id, title, duration, videoUri, videoUriList, musicClips, undescribedFiles, actionTxtUrl, hubDanceType } =
@@ -12,7 +12,7 @@ export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
   const isImitation = hubDanceType === "video_imitation";
   const source = isImitation ? "video_imitation" : "choreography";
   return {
-    key: keyOf(source, id),
+    key: workKeyOf(source, id),
     id,
     source,
     name: title,
@@ -33,13 +33,13 @@ function officialFields(dance: DanceItem) {
 
 export function officialDanceToWorkItem(dance: DanceItem): WorkItem {
   const { id, title: name, rc_mapping: rcMapping = id } = dance;
-  return { key: keyOf("official", id), id, source: "official", name, rcMapping, ...officialFields(dance) };
+  return { key: workKeyOf("official", id), id, source: "official", name, rcMapping, ...officialFields(dance) };
 }
 
 export function officialActionToWorkItem(motion: DanceItem): WorkItem {
   const { id, title: motionNameEn, motionNameCn: name = motionNameEn } = motion;
   const source = "official_action";
-  return { key: keyOf(source, id), id, source, name, motionNameEn, ...officialFields(motion) };
+  return { key: workKeyOf(source, id), id, source, name, motionNameEn, ...officialFields(motion) };
 }
 
 export const teachingIn = (row: HubTeachingRow) => (isRecord(row.item) ? row.item : row);
@@ -50,7 +50,7 @@ function parseManualTeachRow(row: HubTeachingRow): WorkItem | undefined {
   const id = trimmedText(item.teaching_name);
   if (!id) return undefined;
   return {
-    key: keyOf("manual_teach", id),
+    key: workKeyOf("manual_teach", id),
     id,
     source: "manual_teach",
     name: trimmedText(item.display_name) || id,

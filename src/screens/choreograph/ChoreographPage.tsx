@@ -38,7 +38,7 @@ import { useMusicImport } from "./music/useMusicImport";
 import { PlaybackControls } from "./playback/PlaybackControls";
 import { useReopenedWork } from "./reopen/useReopenedWork";
 import { Timeline } from "./timeline/Timeline";
-import { actionSegmentsOf, endOf, type MusicItem } from "./tracks/track";
+import { actionSegmentsOf, trackSeconds, type MusicItem } from "./tracks/track";
 import { useAddMaterial } from "./tracks/useAddMaterial";
 import { TrialFailureDialog } from "./trial/TrialFailureDialog";
 import { notConnectedFailure, cancelTrial, showTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
@@ -64,7 +64,7 @@ export function ChoreographPage() {
   useEffect(() => onAppLeft(playback.pause), [playback]);
 
   const { music, actions } = useStore(tracks.store);
-  const hasVideo = endOf(actionSegmentsOf(actions)) > 0;
+  const hasVideo = trackSeconds(actionSegmentsOf(actions)) > 0;
   const isEmpty = music.length + actions.length === 0;
 
   const [isOpen, setIsOpen] = useState(true);

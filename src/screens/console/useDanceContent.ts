@@ -3,7 +3,7 @@ import { useState } from "react";
 import { MINE_SECONDARY_TABS, type MineTab, type OfficialTab, type PrimaryTab } from "@/content/browse/tabs";
 import { selectedList, useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
 import { useWorkPreview } from "@/content/preview/useWorkPreview";
-import { keyOf } from "@/content/works/WorkItem";
+import { workKeyOf } from "@/content/works/WorkItem";
 import { useRobotAbilities } from "@/robot-link";
 
 /** The work from the parameters of the route. */
@@ -22,7 +22,7 @@ export function useDanceContent({ source, id }: InitialDance) {
 
   const list = selectedList(useDanceWorkLists(), { primary, officialTab, mineTab });
 
-  const [selectedKey, select] = useState(initialTab && id && keyOf(initialTab, id));
+  const [selectedKey, select] = useState(initialTab && id && workKeyOf(initialTab, id));
   const selected = list.items.find(({ key }) => key === selectedKey) ?? list.items[0];
   // If the selected work is not in the list, the first one is selected.
   if (selected && selected.key !== selectedKey) select(selected.key);

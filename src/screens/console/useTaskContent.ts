@@ -12,7 +12,7 @@ import { mayEnable } from "@/screens/smart-task/robot/askBeforeRun";
 import { runTask } from "@/screens/smart-task/robot/runTask";
 import { useCurrentRun } from "@/screens/smart-task/robot/useTaskRun";
 import { smartTaskApi, type SavedTask } from "@/screens/smart-task/robot/smartTaskApi";
-import { showError } from "@/screens/smart-task/robot/taskErrors";
+import { showTaskError } from "@/screens/smart-task/robot/taskErrors";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { i18n } from "@/texts";
 
@@ -21,7 +21,7 @@ import { confirmations } from "./confirmations";
 /** The robot's tasks, with the flow of the selected one, and the current run. */
 export function useTaskContent(initialHref?: string) {
   const { tasks, isLoading, load } = useSavedTasks({
-    onFailure: (error) => showError(error, "console.task.fetchListFailed"),
+    onFailure: (error) => showTaskError(error, "console.task.fetchListFailed"),
   });
   const [selectedName, setSelectedName] = useState(initialHref);
   const { confirm, confirmDialog } = useConfirm();
@@ -45,7 +45,7 @@ export function useTaskContent(initialHref?: string) {
       const graph = await step(smartTaskApi(robotApi.boundTo(step)).loadSmartTaskGraph(task));
       setLoaded({ task, workflow: graphToWorkflowData(graph, task) });
     } catch (error) {
-      showError(error, "console.task.loadFlowFailed");
+      showTaskError(error, "console.task.loadFlowFailed");
     }
   }
   // `modified` changes when the task is saved again.
@@ -55,7 +55,7 @@ export function useTaskContent(initialHref?: string) {
     try {
       await step(smartTaskApi(robotApi.boundTo(step)).setSmartTaskActive(task.name, !task.active));
     } catch (error) {
-      return showError(error, "common.operationFailed");
+      return showTaskError(error, "common.operationFailed");
     }
     toastApi.success(i18n.t(task.active ? "common.taskClosed" : "common.taskOpened"));
     await step(load(step));

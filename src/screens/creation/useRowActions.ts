@@ -8,7 +8,7 @@ import { useConfirm } from "@/core/overlays/useConfirm";
 import { robotApi } from "@/robot-link";
 import { mayEnable } from "@/screens/smart-task/robot/askBeforeRun";
 import { smartTaskApi } from "@/screens/smart-task/robot/smartTaskApi";
-import { showError } from "@/screens/smart-task/robot/taskErrors";
+import { showTaskError } from "@/screens/smart-task/robot/taskErrors";
 import { i18n } from "@/texts";
 
 import { deleteRow } from "./deleteRow";
@@ -31,7 +31,7 @@ export function useRowActions({ works, tasks }: Libraries) {
     try {
       await step(deleteRow(step, row));
     } catch (error) {
-      return showError(error, "common.deleteFailed");
+      return showTaskError(error, "common.deleteFailed");
     }
     toastApi.success(i18n.t("common.deleteSuccess"));
     if (row.kind === "task") tasks.drop(row.name);
@@ -44,7 +44,7 @@ export function useRowActions({ works, tasks }: Libraries) {
     try {
       await step(smartTaskApi(robotApi.boundTo(step)).setSmartTaskActive(name, !isOn));
     } catch (error) {
-      return showError(error, isOn ? "creation.closeFailed" : "creation.openFailed");
+      return showTaskError(error, isOn ? "creation.closeFailed" : "creation.openFailed");
     }
     toastApi.success(i18n.t(isOn ? "common.taskClosed" : "common.taskOpened"));
     tasks.reload();

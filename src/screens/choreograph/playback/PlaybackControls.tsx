@@ -15,7 +15,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import type { Editor } from "../createEditor";
-import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
+import { actionSegmentsOf, audioSegmentsOf, trackSeconds } from "../tracks/track";
 
 /** The tolerance is needed because the sum of the clips' lengths may be slightly too small. */
 const wholeSeconds = (time: number) => Math.floor(time + 1e-6);
@@ -27,7 +27,7 @@ export function PlaybackControls({ editor: { tracks, playback }, style }: { edit
   const { music, actions, selected } = useStore(tracks.store);
   const second = useStore(playback.store, ({ time }) => wholeSeconds(time));
   const isPlaying = useStore(playback.store, (state) => state.isPlaying);
-  const total = Math.max(endOf(audioSegmentsOf(music)), endOf(actionSegmentsOf(actions)));
+  const total = Math.max(trackSeconds(audioSegmentsOf(music)), trackSeconds(actionSegmentsOf(actions)));
   const hasSong = selected?.track === "music";
 
   const cut = () =>

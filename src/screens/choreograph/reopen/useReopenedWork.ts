@@ -19,7 +19,7 @@ import { i18n, type TextIn } from "@/texts";
 import type { Editor } from "../createEditor";
 import { choreographPlaybackLog } from "../playback/playbackLog";
 import { storedVideosOf } from "../tracks/storedVideosOf";
-import { actionSegmentsOf, audioSegmentsOf, endOf, type MusicItem, type TrackLists } from "../tracks/track";
+import { actionSegmentsOf, audioSegmentsOf, trackSeconds, type MusicItem, type TrackLists } from "../tracks/track";
 
 type Word = TextIn<"choreograph.hydrate">;
 const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
@@ -89,7 +89,7 @@ const sample = (uri: string) => withoutQuery(uri).slice(0, 72);
 
 function log(danceName: string, { actions, music }: TrackLists) {
   const [videos, songs] = [actionSegmentsOf(actions), audioSegmentsOf(music)];
-  const [actionTotalSec, musicTotalSec] = [endOf(videos), endOf(songs)];
+  const [actionTotalSec, musicTotalSec] = [trackSeconds(videos), trackSeconds(songs)];
   choreographPlaybackLog("hubHydrate", {
     ...{ danceName, actionTotalSec, musicTotalSec },
     master: actionTotalSec > musicTotalSec ? "video" : "audio",

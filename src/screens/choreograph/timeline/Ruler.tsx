@@ -5,7 +5,7 @@ import { formatClock } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-import { timelineLength } from "./timelineLength";
+import { timelinePercent } from "./timelinePercent";
 import type { DrawnRange } from "./useTimelineView";
 
 export const LABEL_WIDTH = 46;
@@ -23,8 +23,8 @@ export function Ruler({ from, to, step, end }: DrawnRange & { end: number }) {
     const time = (first + i) * step;
     return (
       <Fragment key={time}>
-        <Text style={[styles.label, { left: timelineLength(time) }]}>{formatClock(time)}</Text>
-        {time < end && <View style={[styles.dot, { left: timelineLength(time + step / 2) }]} />}
+        <Text style={[styles.label, { left: timelinePercent(time) }]}>{formatClock(time)}</Text>
+        {time < end && <View style={[styles.dot, { left: timelinePercent(time + step / 2) }]} />}
       </Fragment>
     );
   });

@@ -10,7 +10,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 
 import type { Editor } from "../createEditor";
 import type { Selection } from "../tracks/createTracks";
-import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
+import { actionSegmentsOf, audioSegmentsOf, trackSeconds } from "../tracks/track";
 import { AudioTrack } from "./AudioTrack";
 import { LABEL_WIDTH, Ruler, rulerEndOf } from "./Ruler";
 import { useTimelineView } from "./useTimelineView";
@@ -34,7 +34,7 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
   const { music, actions, selected } = useStore(tracks.store);
   const songs = audioSegmentsOf(music);
   const clips = actionSegmentsOf(actions);
-  const duration = Math.max(endOf(songs), endOf(clips));
+  const duration = Math.max(trackSeconds(songs), trackSeconds(clips));
 
   /** Selects the clip that was tapped. A tap on the selected clip or on an empty place clears the selection. */
   function select(time: number, y: number, zoom: number) {

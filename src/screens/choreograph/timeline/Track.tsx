@@ -5,7 +5,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 
 import type { TimelineSegment } from "../tracks/track";
-import { timelineLength } from "./timelineLength";
+import { timelinePercent } from "./timelinePercent";
 import type { DrawnRange } from "./useTimelineView";
 
 export type TrackView<Item> = {
@@ -35,7 +35,7 @@ export function Track<Item extends { id: string }>(props: TrackProps<Item>) {
     startTime < drawn.to && startTime + duration >= drawn.from;
   return (
     <View style={[styles.track, style]}>
-      <View style={[styles.background, { width: timelineLength(end) }, isTarget && styles.target]} />
+      <View style={[styles.background, { width: timelinePercent(end) }, isTarget && styles.target]} />
       {segments.length === 0 && <Text style={[styles.empty, isTarget && styles.targetText]}>{emptyText}</Text>}
       {segments.filter(isDrawn).map((segment) => (
         <View
@@ -43,7 +43,7 @@ export function Track<Item extends { id: string }>(props: TrackProps<Item>) {
           style={[
             styles.segment,
             segmentStyle,
-            { left: timelineLength(segment.startTime), width: timelineLength(segment.duration) },
+            { left: timelinePercent(segment.startTime), width: timelinePercent(segment.duration) },
           ]}
           aria-label={nameOf(segment.item)}
           aria-selected={segment.item.id === selectedId}

@@ -6,7 +6,7 @@ import { scheduleOnRN } from "react-native-worklets";
 import type { Player, PlayerState } from "@/content/player/createPlayer";
 import { usePanAlong } from "@/core/gestures/usePanAlong";
 
-import { CONTENT_SECONDS } from "./timelineLength";
+import { CONTENT_SECONDS } from "./timelinePercent";
 
 const INITIAL_PIXELS_PER_SECOND = 28;
 const MIN_PIXELS_PER_SECOND = 12;
@@ -52,6 +52,7 @@ type View = {
  */
 export function useTimelineView({ playback, duration, width, labelWidth, onTap }: View) {
   const time = useSharedValue(playback.store.getState().time);
+  const playhead = width / 2;
   /** In pixels per second. */
   const zoom = useSharedValue(INITIAL_PIXELS_PER_SECOND);
   const [drawn, setDrawn] = useState(() => drawnAt(time.get(), INITIAL_PIXELS_PER_SECOND, width, labelWidth));
@@ -84,7 +85,7 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
   const tap = Gesture.Tap()
     .enabled(duration > 0)
     .maxDistance(10)
-    .onEnd(({ x, y }) => scheduleOnRN(onTap, time.get() + (x - width / 2) / zoom.get(), y, zoom.get()));
+    .onEnd(({ x, y }) => scheduleOnRN(onTap, time.get() + (x - playhead) / zoom.get(), y, zoom.get()));
 
   useAnimatedReaction(
     () => drawnAt(time.get(), zoom.get(), width, labelWidth),
@@ -125,7 +126,7 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
     drawn,
     style: useAnimatedStyle(() => ({
       width: CONTENT_SECONDS * zoom.get(),
-      transform: [{ translateX: width / 2 - time.get() * zoom.get() }],
+      transform: [{ translateX: playhead - time.get() * zoom.get() }],
     })),
   };
 }

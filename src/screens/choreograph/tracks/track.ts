@@ -79,7 +79,7 @@ export function layOut<Item>(items: Item[], lengthOf: (item: Item) => number): T
 export const audioSegmentsOf = (music: MusicItem[]) => layOut(music, getMusicClipLengthSeconds);
 export const actionSegmentsOf = (actions: ActionTrackItem[]) => layOut(actions, getActionSeconds);
 
-export function endOf(segments: TimelineSegment<unknown>[]) {
+export function trackSeconds(segments: TimelineSegment<unknown>[]) {
   const last = segments.at(-1);
   return last ? last.startTime + last.duration : 0;
 }

@@ -22,7 +22,7 @@ import { i18n, type TextKey } from "@/texts";
 import type { Editor } from "../createEditor";
 import type { Material } from "../drag/useMaterialDrag";
 import { storedVideosOf } from "./storedVideosOf";
-import { type ActionTrackItem, actionSegmentsOf, endOf, getActionSeconds, type MusicItem } from "./track";
+import { type ActionTrackItem, actionSegmentsOf, trackSeconds, getActionSeconds, type MusicItem } from "./track";
 
 type DanceOrigin = "official" | "mine";
 
@@ -38,7 +38,7 @@ export function useAddMaterial({ tracks, playback }: Editor) {
 
   function hasRoomFor(seconds: number) {
     const hasRoom =
-      seconds <= 0 || endOf(actionSegmentsOf(tracks.store.getState().actions)) + seconds <= MAX_TRACK_SECONDS;
+      seconds <= 0 || trackSeconds(actionSegmentsOf(tracks.store.getState().actions)) + seconds <= MAX_TRACK_SECONDS;
     if (!hasRoom) refuse("choreograph.playback.videoTrackMaxDuration");
     return hasRoom;
   }

@@ -11,7 +11,7 @@ import { cardLookOf } from "./cardLooks";
 import { Halo } from "./Halo";
 import { Sheen } from "./Sheen";
 import { Tile } from "./Tile";
-import { translateDetail } from "./words";
+import { translateCardDetail } from "./words";
 
 type WorkflowNodeProps = {
   /** "trigger", also for the head of a branch, or the type of an action. */
@@ -76,7 +76,7 @@ export function WorkflowNode({
                 ]}
                 numberOfLines={1}
               >
-                {translateDetail(t, detail)}
+                {translateCardDetail(t, detail)}
               </Text>
             ))}
           </View>

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 
 import { i18n } from "@/texts";
 
-import { translateDetail } from "./words";
+import { translateCardDetail } from "./words";
 
 test.each([
   ["3米", "3meters"],
@@ -12,7 +12,7 @@ test.each([
   ["每周开会", "每周开会"],
 ])("the detail %s is shown in the user's language", async (detail, english) => {
   await i18n.changeLanguage("zh");
-  expect(translateDetail(i18n.t, detail)).toBe(detail);
+  expect(translateCardDetail(i18n.t, detail)).toBe(detail);
   await i18n.changeLanguage("en");
-  expect(translateDetail(i18n.t, detail)).toBe(english);
+  expect(translateCardDetail(i18n.t, detail)).toBe(english);
 });

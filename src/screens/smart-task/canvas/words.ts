@@ -59,7 +59,7 @@ type Translate = (key: TextKey, values?: Record<string, string>) => string;
 export const translateWord = (t: Translate, word: string) => (Object.hasOwn(words, word) ? t(words[word]!) : word);
 
 /** In English, "3米" becomes "3meters", and "每周一、三" becomes "Mon, Wed". */
-export function translateDetail(t: Translate, detail: string) {
+export function translateCardDetail(t: Translate, detail: string) {
   const [, days] = /^每周([日一二三四五六](?:、[日一二三四五六])*)$/.exec(detail) ?? [];
   if (days) {
     const names = days

@@ -29,7 +29,7 @@ import { ActionDrawer } from "./ActionDrawer";
 import { drawerOfAction, drawerOfBranch, type OpenDrawer, cardIdOf } from "./openDrawer";
 import { confirmations } from "./confirmations";
 import { TriggerDrawer } from "./TriggerDrawer";
-import { useAddMaterial } from "./useAddMaterial";
+import { useAddWork } from "./useAddWork";
 import { useOpenedTask } from "./useOpenedTask";
 import { WorkflowHeader } from "./WorkflowHeader";
 
@@ -49,7 +49,7 @@ export function SmartTaskPage() {
   const [drawer, setDrawer] = useState<OpenDrawer>();
   const [isRenaming, setIsRenaming] = useState(false);
   const { confirm, confirmDialog } = useConfirm();
-  const addMaterial = useAddMaterial();
+  const addMaterial = useAddWork();
 
   const followRunning = useEffectEvent(() => void (running === "1" && followTask(href)));
   useEffect(() => {

@@ -8,7 +8,7 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
 import { emptyWorkflow } from "../model/workflow";
 import { smartTaskApi } from "../robot/smartTaskApi";
-import { showError } from "../robot/taskErrors";
+import { showTaskError } from "../robot/taskErrors";
 
 /** In milliseconds: how long a task that was opened by its URL waits for the link. */
 const LINK_MS = 5_000;
@@ -43,7 +43,7 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
       else store.setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
       setStage("open");
     } catch (error) {
-      showError(error, "smartTask.messages.loadFailed");
+      showTaskError(error, "smartTask.messages.loadFailed");
       setStage("failed");
     }
   });

@@ -8,7 +8,7 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
 import { smartTaskApi } from "./smartTaskApi";
-import { showError, TaskRefusal } from "./taskErrors";
+import { showTaskError, TaskRefusal } from "./taskErrors";
 
 /** Decodes a URL-encoded name. If the result could lead to another folder on the robot, the name stays as it is. */
 export function taskNameOf(name: string) {
@@ -25,7 +25,7 @@ export async function exportTask(isActive: boolean) {
   try {
     await save(useWorkflowStore.getState(), isActive);
   } catch (error) {
-    showError(error, "smartTask.messages.exportFailed");
+    showTaskError(error, "smartTask.messages.exportFailed");
     return false;
   }
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));

@@ -15,9 +15,9 @@ import { hasExecutableActions } from "../model/actions";
 import { graphToWorkflowData } from "../model/graph";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
 import { smartTaskApi, runSmartTask, runSmartTaskDraft } from "./smartTaskApi";
-import { TaskRefusal, showError } from "./taskErrors";
+import { TaskRefusal, showTaskError } from "./taskErrors";
 import { replaceRefusedTask, trackTask, waitForRunningTask } from "./taskMission";
-import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
+import { changeRun, type TaskOutcome, useTaskRun } from "./useTaskRun";
 
 type SmartTasks = ReturnType<typeof smartTaskApi>;
 
@@ -25,7 +25,7 @@ const flow = createFlow();
 
 const toasts = { success: "success", failed: "error", stopped: "info" } as const;
 /** The messages for the user. */
-type Words = Record<"toWalk" | "begun" | "refused" | Outcome, TextKey> & {
+type Words = Record<"toWalk" | "begun" | "refused" | TaskOutcome, TextKey> & {
   /** After an emergency stop, "stopped" is shown, too, although the stop has a message of its own. */
   tellsOfStops?: boolean;
 };
@@ -70,7 +70,7 @@ export function tryDraft() {
   const draft = useWorkflowStore.getState();
   if (!hasExecutableActions(draft.workflow))
     return toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
-  const graph = draftToGraph(draft, true);
+  const graph = draftToGraph(draft);
   flow.run(perform, {
     words: inEditor,
     async prepare(tasks, step) {
@@ -111,7 +111,7 @@ async function perform(step: Step, { name, words, prepare }: Task) {
       await step(robot.requestSetWalkMode());
     }
   } catch (error) {
-    return showError(error, words.refused);
+    return showTaskError(error, words.refused);
   }
   const answer = begin(robot);
   const task = trackTask(answer);
@@ -122,7 +122,7 @@ async function perform(step: Step, { name, words, prepare }: Task) {
     await step(answer);
   } catch (error) {
     if (error instanceof TaskRefusal) replaceRefusedTask();
-    return showError(error, words.refused);
+    return showTaskError(error, words.refused);
   }
   isConfirmed = true;
   changeRun({ isPreparing: false });

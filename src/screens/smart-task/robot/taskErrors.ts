@@ -24,12 +24,12 @@ export class MaterialFault extends Error {
 }
 
 /** Shows the reason that the robot, the link or the cloud has given, or else the text `otherwise`. */
-export function showError(error: unknown, otherwise: TextKey) {
+export function showTaskError(error: unknown, otherwise: TextKey) {
   console.warn("[SmartTask]", error);
-  toastApi.error(reasonOf(error) || i18n.t(otherwise));
+  toastApi.error(messageOf(error) || i18n.t(otherwise));
 }
 
-function reasonOf(error: unknown) {
+function messageOf(error: unknown) {
   if (!(error instanceof Error)) return undefined;
   const { message } = error;
   if (error instanceof MaterialFault || error instanceof UnexplainedRefusal)

@@ -4,7 +4,7 @@ import { useRobotStore } from "@/robot-link";
 
 /** How a run can end. These are also the robot's names for it. */
 export const outcomes = ["success", "failed", "stopped"] as const;
-export type Outcome = (typeof outcomes)[number];
+export type TaskOutcome = (typeof outcomes)[number];
 
 type TaskRun = {
   /** The name of a saved task. A draft has none. */
@@ -14,7 +14,7 @@ type TaskRun = {
   /** The id of the action that the robot is performing. */
   node?: string;
   /** Set when the run is over. */
-  outcome?: Outcome;
+  outcome?: TaskOutcome;
 };
 
 /** The task that the robot runs for the app. */

@@ -6,10 +6,10 @@ import { i18n } from "@/texts";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import type { Place } from "../model/workflow";
 import { prepareMaterialNode } from "../robot/prepareMaterialNode";
-import { showError } from "../robot/taskErrors";
+import { showTaskError } from "../robot/taskErrors";
 
 /** Copies works to the robot and adds them to the draft. Ends when the user leaves the editor. */
-export function useAddMaterial() {
+export function useAddWork() {
   const begin = useFlows();
 
   /** Resolves to whether the work was added. */
@@ -22,7 +22,7 @@ export function useAddMaterial() {
         toastApi.success(i18n.t(`smartTask.messages.${place.actionId ? "materialReplaced" : "materialAdded"}`));
         isAdded = true;
       } catch (error) {
-        showError(error, "smartTask.messages.addMaterialFailed");
+        showTaskError(error, "smartTask.messages.addMaterialFailed");
       }
     });
     return isAdded;

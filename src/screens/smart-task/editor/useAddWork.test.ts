@@ -7,7 +7,7 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowData } from "../model/graph";
 import type { Place } from "../model/workflow";
-import { useAddMaterial } from "./useAddMaterial";
+import { useAddWork } from "./useAddWork";
 
 const bow: WorkItem = {
   key: "official_action-bow",
@@ -32,13 +32,13 @@ test.each<[Partial<Place>, string[]]>([
   [{}, ["1 move", "2 move", "100 action_run"]],
   [{ actionId: "1" }, ["1 action_run", "2 move"]],
 ])("a work is added where the user asked for it: %j", async (place, expected) => {
-  const { result } = renderHook(useAddMaterial);
+  const { result } = renderHook(useAddWork);
   expect(await result.current(bow, { branchId, ...place })).toBe(true);
   expect(cards()).toEqual(expected);
 });
 
 test("if a work cannot become a step, the user is told", async () => {
-  const { result } = renderHook(useAddMaterial);
+  const { result } = renderHook(useAddWork);
   expect(await result.current({ ...bow, motionNameEn: "" }, { branchId })).toBe(false);
   expect(useToastStore.getState().toast?.action).toBe("error");
 });

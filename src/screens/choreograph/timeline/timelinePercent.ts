@@ -2,4 +2,4 @@
 export const CONTENT_SECONDS = 100;
 
 /** A time or a duration as a style value, for the parts of the timeline. */
-export const timelineLength = (seconds: number) => `${(seconds / CONTENT_SECONDS) * 100}%` as const;
+export const timelinePercent = (seconds: number) => `${(seconds / CONTENT_SECONDS) * 100}%` as const;
