@@ -5,7 +5,11 @@ import type { WorkItem } from "../works/WorkItem";
 import { WorkList } from "./WorkList";
 
 const work = (id: string, fields: Partial<WorkItem> = {}): WorkItem => ({
-  ...{ key: id, id, source: "official", name: id, duration: "01:00" },
+  key: id,
+  id,
+  source: "official",
+  name: id,
+  duration: "01:00",
   ...fields,
 });
 const nothing = () => {};

@@ -5,8 +5,8 @@ import type { StoredFiles } from "../storedFiles";
 import type { MusicClip } from "./WorkItem";
 
 /**
- * An official dance or motion, or a dance work of the user, that can be played. The editor uses it as it is. For other
- * lists and for runs, `toWorkItem.ts` makes a `WorkItem` of it, with the fields that are named there.
+ * An official dance or motion, or a dance work of the user, that can be played. For lists, previews and runs,
+ * `toWorkItem.ts` turns it into a `WorkItem`, which has only the fields that are named there.
  */
 export type DanceItem = {
   id: string;

@@ -34,8 +34,14 @@ function store(names: string[], material?: Material, duration?: number) {
   const modifiedAt = new Date(++changes).toISOString();
   const [owner] = cloud.accounts.accounts;
   cloud.content.works.add({
-    ...{ owner: owner!, robotType: query.robotType, kind: "choreography", name, displayName: ` ${name} ` },
-    ...{ modifiedAt, duration, files },
+    owner: owner!,
+    robotType: query.robotType,
+    kind: "choreography",
+    name,
+    displayName: ` ${name} `,
+    modifiedAt,
+    duration,
+    files,
   });
 }
 /** The first of the user's works, as its preview shows it. */
@@ -71,7 +77,10 @@ test("the editor ignores an incomplete description", async () => {
 
 test("each song plays the part that the description says", async () => {
   const song = (clipStartSec?: unknown, clipEndSec?: unknown, timelineDurationSec?: unknown, file = "a.mp3") => ({
-    ...{ file, clipStartSec, clipEndSec, timelineDurationSec },
+    file,
+    clipStartSec,
+    clipEndSec,
+    timelineDurationSec,
   });
   const audio = [song(-2, 3), song(5, 3, 4), song(5, 3), song("1", 2), song(0, 9, 9, "gone.mp3"), song()];
   store(["a.mp4", "a.mp3"], { audio }, 75);

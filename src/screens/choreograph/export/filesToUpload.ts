@@ -72,7 +72,9 @@ export function filesToUpload(
   const material: SourceMaterial = { version: 1, actionNames: buildChoreographActionNames(actions), video, audio };
 
   const videos = actions.map(({ videoUri, origin }, i): FileToUpload => ({
-    ...{ file: video[i]!.file, label: video[i]!.displayLabel, type: "video/mp4" },
+    file: video[i]!.file,
+    label: video[i]!.displayLabel,
+    type: "video/mp4",
     durationSeconds: i === 0 ? trackSeconds(segments) : undefined,
     prepare: () =>
       lookup.open({ uri: videoUri, origin }, async (uri) =>
@@ -80,11 +82,15 @@ export function filesToUpload(
       ),
   }));
   const songs = music.map((item, i): FileToUpload => ({
-    ...{ file: audio[i]!.file, label: audio[i]!.displayLabel, type: "audio/mpeg" },
+    file: audio[i]!.file,
+    label: audio[i]!.displayLabel,
+    type: "audio/mpeg",
     prepare: () => lookup.open(item, resolveUriToLocalFileForCpypartyUpload),
   }));
   const description: FileToUpload = {
-    ...{ file: SOURCE_MATERIAL_FILE, label: SOURCE_MATERIAL_FILE, type: "text/plain" },
+    file: SOURCE_MATERIAL_FILE,
+    label: SOURCE_MATERIAL_FILE,
+    type: "text/plain",
     async prepare() {
       const file = temporary(`${files.cacheFolder}source_material-${Date.now()}.txt`);
       await files.write(file.localUri, serializeSourceMaterial(material));

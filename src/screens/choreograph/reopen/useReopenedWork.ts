@@ -91,13 +91,19 @@ function log(danceName: string, { actions, music }: TrackLists) {
   const [videos, songs] = [actionSegmentsOf(actions), audioSegmentsOf(music)];
   const [actionTotalSec, musicTotalSec] = [trackSeconds(videos), trackSeconds(songs)];
   choreographPlaybackLog("hubHydrate", {
-    ...{ danceName, actionTotalSec, musicTotalSec },
+    danceName,
+    actionTotalSec,
+    musicTotalSec,
     master: actionTotalSec > musicTotalSec ? "video" : "audio",
     videoSegments: videos.map(({ item: { title, videoUri }, duration }) => ({
-      ...{ title, durationSec: duration, uriSample: sample(videoUri) },
+      title,
+      durationSec: duration,
+      uriSample: sample(videoUri),
     })),
     musicSegments: songs.map(({ item: { name, uri }, duration }) => ({
-      ...{ name, clipSec: duration, uriSample: sample(uri) },
+      name,
+      clipSec: duration,
+      uriSample: sample(uri),
     })),
   });
 }

@@ -49,12 +49,17 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
     tracks.select(hit && hit.item.id !== selected?.id ? { track, id: hit.item.id } : undefined);
   }
   const { gesture, style, drawn } = useTimelineView({
-    ...{ playback, duration, width: scaledWidth(width), labelWidth: scaledWidth(LABEL_WIDTH) },
+    playback,
+    duration,
+    width: scaledWidth(width),
+    labelWidth: scaledWidth(LABEL_WIDTH),
     onTap: select,
   });
   const end = duration > 0 ? rulerEndOf(duration, drawn.step) : drawn.to;
   const viewOf = (track: Selection["track"]) => ({
-    ...{ drawn, end, isTarget: target === track },
+    drawn,
+    end,
+    isTarget: target === track,
     selectedId: selected?.track === track ? selected.id : undefined,
   });
   return (

@@ -64,7 +64,12 @@ export function useAddMaterial({ tracks, playback }: Editor) {
     const { robotType } = ownerNow();
     insert([
       {
-        ...{ id: newId(), title, motionNameCn, duration, videoUri, thumbnailUri },
+        id: newId(),
+        title,
+        motionNameCn,
+        duration,
+        videoUri,
+        thumbnailUri,
         type: "mp4",
         material: { kind: "action", origin: "official" },
         origin: { robotType, library: "motions", name: title },
