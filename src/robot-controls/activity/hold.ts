@@ -56,6 +56,8 @@ export type Hold = {
   /** Covers the app with "Running on Robot" until the hold ends. */
   cover(): void;
   end(ending: Ending): void;
+  /** Ends the hold, unless the robot was already told to move for this job. */
+  endIfPreparing(): void;
 };
 
 /** Creates the new hold, and ends the previous one. `stopFlow` ends the flow of the job. */
@@ -71,7 +73,7 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
   const isOther = (robot: Reported) => !!accid && !!robot.accid && robot.accid !== accid;
 
   const subscriptions = [
-    onAppLeft(() => hold.end("left")),
+    onAppLeft(() => hold.endIfPreparing()),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       const isLost = before.isConnected && !robot.isConnected;
       if (isOther(robot)) hold.end("lost");
@@ -118,7 +120,7 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
     },
     cover: () => useActivity.setState({ run: hold }),
     end(ending) {
-      if (!isCurrent() || (ending === "left" && wasToldToMove)) return;
+      if (!isCurrent()) return;
       subscriptions.forEach((unsubscribe) => unsubscribe());
       // A stopped robot is not told to leave its mode: it would have to get up.
       if (entered && !isStop(ending)) leaveMode(accid, entered);
@@ -126,6 +128,7 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
       onEnd(ending);
       if (!outlivesHold || !wasToldToMove) stopFlow();
     },
+    endIfPreparing: () => wasToldToMove || hold.end("left"),
   };
   useActivity.setState({ hold });
   return hold;

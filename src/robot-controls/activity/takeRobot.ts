@@ -22,7 +22,7 @@ import { isEndingMission, useActivity } from "./useActivity";
  *   hold     the right of one job to move the robot                      hold.ts
  *   order    a command that the robot has received, but not begun yet    orders.ts
  *   mission  a smart task or a tour, which the robot runs by itself      missions.ts
- *   leaving  after a job, the robot leaves the mode that it has entered  leaveMode.ts
+ *   leaving  after a dance or a teaching, the robot leaves its mode      leaveMode.ts
  *
  * A stop ends all four, including what the robot starts only after the stop: see `endActivity.ts`. A new hold ends the
  * previous one and all missions, including those that others have started.
@@ -55,7 +55,7 @@ export async function takeRobot(step: Step, job: JobOptions = {}): Promise<Hold>
   await step(Promise.race([untilReady(), pause(READY_MS)]));
   if (isEndingMission(useActivity.getState())) {
     toastApi.info(i18n.t("common.robotRunning"));
-    hold.end("left");
+    hold.endIfPreparing();
     return hold;
   }
   // If the robot has not left its mode in time, the app no longer tells it to: from here, only the job gives commands.
@@ -84,4 +84,4 @@ export function takeAtOnce(job: JobOptions = {}): Hold {
  * Ends the hold if the robot was not told to move yet. Called when the user leaves a screen, or something covers it: see
  * `useEndJobOnLeave`.
  */
-export const endPreparingJob = () => void useActivity.getState().hold?.end("left");
+export const endPreparingJob = () => void useActivity.getState().hold?.endIfPreparing();

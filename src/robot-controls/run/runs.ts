@@ -43,10 +43,7 @@ export async function exitRun() {
     timer = setTimeout(forgetExit, STILL_REPORTED_MS);
     // A run that has started since then covers the app as usual.
     useExited.setState({ isExited: reportsRun() && !useActivity.getState().run });
-  } else {
-    // As after a failed stop: a job that has not told the robot to move yet ends.
-    hold?.end("left");
-  }
+  } else hold?.endIfPreparing();
   answered();
   return isExited;
 }

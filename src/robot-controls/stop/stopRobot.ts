@@ -44,8 +44,7 @@ export async function stopRobot() {
     useStops.setState(({ done }) => ({ done: done + 1, isReportDue: true }));
     void untilReported().then(() => useStops.setState({ isReportDue: false }));
   } else {
-    // The robot continues what it was told. A job that has not told it to move yet ends.
-    useActivity.getState().hold?.end("left");
+    useActivity.getState().hold?.endIfPreparing();
   }
   answered();
 

@@ -19,7 +19,7 @@ export function createDriving(run: RouteRunStore) {
   const starting = createFlow();
   const start = () =>
     starting.run(async (step) => {
-      const { robot } = await step(takeRobot(step));
+      const { robot } = await step(takeRobot(step, { outlivesHold: true }));
       const ending = robotApi.boundTo(step).requestCancelNavi();
       const hasEnded = await step(ending.then(({ data }) => isSuccess(data)).catch(() => false));
       run.set({ hasFailed: !hasEnded });
@@ -30,32 +30,31 @@ export function createDriving(run: RouteRunStore) {
       const reply = robot.requestStartTask(FIRST_POINT, NO_LIMIT);
       // "Stop" appears at once, since the robot may start to walk before it answers.
       trackTour(run);
-      void run.command(reply, "startTaskSuccess").then(handleStart);
+      const hasStarted = await step(run.command(reply, "startTaskSuccess"));
+      if (hasStarted === false) run.enter("ready", stagesUnderWay);
+      const mission = currentMission("route");
+      if (!hasStarted || !mission || mission.cancelReason) return;
+      // `false`: from here, the robot walks by itself. Before, it may have been driven by hand.
+      const switching = robotApi.requestSetControlMode(false);
+      await step(run.command(switching, "setControlModeSuccess", "setControlModeFailed"));
     });
-  function handleStart(hasStarted?: boolean) {
-    if (hasStarted === false) run.enter("ready", stagesUnderWay);
-    const mission = currentMission("route");
-    if (!hasStarted || !mission || mission.cancelReason) return;
-    // `false`: from here, the robot walks by itself. Before, it may have been driven by hand.
-    const reply = robotApi.requestSetControlMode(false);
-    void run.command(reply, "setControlModeSuccess", "setControlModeFailed");
-  }
 
   async function pauseTour() {
     if (await run.command(robotApi.requestPauseTask(NO_LIMIT), "pauseTaskSuccess")) run.enter("paused", stagesUnderWay);
   }
 
   async function resume() {
-    // The robot is taken only for the command. After that, the mission follows the tour.
     const hold = takeAtOnce();
     const reply = hold.robot.requestContinueTask(NO_LIMIT);
-    hold.end("over");
+    // The robot may have refused to end this tour. From here, the app no longer repeats that.
     keepMission("route");
     if (await run.command(reply, "resumeTaskSuccess")) run.enter("running", stagesUnderWay);
+    hold.end("over");
   }
 
   function stop() {
-    // Ends a start that is still waiting, and driving with the pads.
+    starting.stop();
+    // Ends driving with the pads.
     endPreparingJob();
     // The app repeats the command until the robot reports that it stands. Only then, the tour has ended.
     const mission = currentMission("route");
