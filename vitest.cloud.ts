@@ -5,8 +5,9 @@ import { startCloud } from "./simulator/cloud/cloud";
 export type { Cloud } from "./simulator/cloud/cloud";
 
 /**
- * An address that no other test file of this run has, and no browser test. Each file can therefore open the ports that
- * the app expects. To run the unit tests twice at the same time, give the second run an ADDRESS, from 1 to 254.
+ * Neither another test file of this run nor a browser test uses this address. Each file can therefore open the ports
+ * that the app expects. To run the unit tests twice at the same time, set the variable ADDRESS of the second run to a
+ * number from 1 to 254.
  */
 export const ownAddress = `127.${process.env.ADDRESS ?? 0}.0.${(Number(process.env.VITEST_WORKER_ID) % 200) + 51}`;
 

@@ -3,7 +3,7 @@ import { startVitest } from "vitest/node";
 const run = (files) => startVitest("test", files, { watch: false });
 
 const { state } = await run(process.argv.slice(2));
-// An error outside the tests names the file that was running. Without a name, all files run again.
+// An error outside the tests usually names the file that was running. If it names none, all files run again.
 const outside = state.getUnhandledErrors().map(({ VITEST_TEST_PATH }) => VITEST_TEST_PATH ?? "");
 const failed = [...state.getFailedFilepaths(), ...outside];
 // App and simulated robot run in real time, so a very busy machine can fail a test by chance. Its file then runs once

@@ -1,8 +1,8 @@
 import { afterAll, vi } from "vitest";
 
 /**
- * How much time passes for the app and the robot in each real millisecond. With more, a busy machine would deliver
- * their messages too late.
+ * How much time passes for the app and the robot in each real millisecond. If this were more, a busy machine would
+ * deliver their messages too late.
  */
 const TICK_MS = 20;
 

@@ -6,12 +6,12 @@ type Abilities = {
   hasGaits: boolean;
   hasLight: boolean;
   hasConfiguration: boolean;
-  /** Converses with people, who can also speak through the tablet. */
+  /** The robot talks with people. They can also speak to it through the tablet. */
   hasVoice: boolean;
   hasSmartTasks: boolean;
-  /** Learns motions from videos, and when a person guides its limbs. */
+  /** The robot learns motions from videos, and when a person guides its limbs. */
   learnsMotions: boolean;
-  /** Lies down by itself when its battery is almost empty. */
+  /** The robot lies down by itself when its battery is almost empty. */
   hasLowPowerMode: boolean;
 };
 
@@ -39,9 +39,6 @@ const abilities: Record<ProductLine, Abilities> = {
   },
 };
 
-/**
- * The abilities of the robot with this id. Without an id, those of the product line that was chosen or connected
- * most recently.
- */
+/** Without an id, these are the abilities of the product line that was chosen or connected most recently. */
 export const abilitiesOf = (accid?: string) => abilities[resolveProductLineFromAccid(resolveRobotTypeFromAccid(accid))];
 export const useAbilities = (accid?: string) => abilities[useProductLine(accid)];

@@ -7,13 +7,13 @@ const { isSim, builtWithSim, isProduction } = initialSwitches;
 type EnvState = {
   /** Requests for the robot go to the simulator. */
   isSim: boolean;
-  /** Shows the switch between simulator and robot on the device screen. */
+  /** The device screen offers a switch between the simulator and the robot. */
   builtWithSim: boolean;
   switchToSim(): void;
   switchToReal(): void;
 };
 
-/** Not stored: each start begins with the values from the build. This is also true of `useProductionStore`. */
+/** The switches in this file are not stored: each start of the app begins with the values from the build. */
 export const useEnvStore = create<EnvState>()((set) => ({
   isSim,
   builtWithSim,

@@ -4,7 +4,7 @@ import { getCurrentTimeZone } from "./timeZone";
 type Time = number | string | null | undefined;
 type Options = { timeZone?: string };
 
-/** "2026-05-09 07:03:00"; text that is not a date is returned unchanged. */
+/** Returns a text such as "2026-05-09 07:03:00". A text that is not a date is returned unchanged. */
 export function formatDateTime(time: Time, options?: Options) {
   if (!time) return "";
   const parts = partsOf(time, options);
@@ -13,7 +13,7 @@ export function formatDateTime(time: Time, options?: Options) {
   return `${year}-${month}-${day} ${hour}:${minute}:${second}`;
 }
 
-/** "2026-05-09", or "--" without a time. */
+/** Returns a text such as "2026-05-09", or "--" without a time. */
 export function formatDateOnly(time: Time, options?: Options) {
   if (!time) return "--";
   const parts = partsOf(time, options);
@@ -22,7 +22,7 @@ export function formatDateOnly(time: Time, options?: Options) {
   return /^\d{4}-\d{2}-\d{2}/.exec(text)?.[0] ?? text;
 }
 
-/** On Android, creating a format takes far longer than using it. */
+/** The formats are kept, since creating one takes far longer on Android than using it. */
 const formats = new Map<string, Intl.DateTimeFormat>();
 
 function formatIn(timeZone: string) {
@@ -58,7 +58,7 @@ type FormatUnit = (unit: DurationUnit, count: number, text: string) => string;
 
 const unitNames = { day: "天", hour: "时", minute: "分", second: "秒" };
 
-/** "1天 02时 05秒": seconds always, larger units only if they are not zero. */
+/** Returns a text such as "1天 02时 05秒". Days, hours and minutes are left out if they are zero. */
 export function formatUsageDuration(
   duration: number | string | null | undefined,
   { formatUnit = (unit, _, text) => text + unitNames[unit] }: { formatUnit?: FormatUnit } = {},

@@ -16,7 +16,7 @@ function isTimeZone(name?: string): name is string {
   }
 }
 
-/** The first valid time zone among these names. */
+/** The first valid time zone among these names, or else the default time zone. */
 export const firstValidTimeZone = (...names: (string | undefined)[]) => names.find(isTimeZone) ?? DEFAULT_TIME_ZONE;
 
 export const getDeviceTimeZone = () =>
@@ -50,7 +50,7 @@ export const useTimeZoneStore = createStoredStore<TimeZoneState>(
   }),
 );
 
-// The zone that was stored on an earlier trip must not be shown, not even for a moment.
+// The stored time zone may be that of an earlier trip. No time must be shown in that zone, not even for a moment.
 useTimeZoneStore.subscribe((state, before) => {
   if (state._hasHydrated && !before._hasHydrated) state.syncDeviceTimeZone();
 });

@@ -3,7 +3,10 @@ import { i18n } from "@/texts";
 
 import { toastApi } from "./overlays/toastApi";
 
-/** Tells the user that changes can't be saved. With a full storage, nearly every change fails, so this is said only once. */
+/**
+ * Tells the user that changes can't be saved. With a full storage, nearly every change fails, so only the first failure
+ * is reported.
+ */
 export function watchStorageFailures() {
   const end = useStorageFailure.subscribe(() => {
     end();

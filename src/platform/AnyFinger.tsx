@@ -19,7 +19,7 @@ export function AnyFinger({ onPress, hitSlop, children }: AnyFingerProps) {
     .runOnJS(true)
     .enabled(!!onPress)
     .hitSlop(hitSlop)
-    // A longer press counts as well.
+    // By default, a press of more than half a second would not count.
     .maxDuration(60_000)
     .onEnd((_, isDone) => isDone && onPress?.());
   return <GestureDetector gesture={tap}>{children}</GestureDetector>;

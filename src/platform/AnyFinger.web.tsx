@@ -1,4 +1,4 @@
 import type { AnyFingerProps } from "./AnyFinger";
 
-/** Browsers send each touch to the button under it. */
+/** Only needed on Android: browsers send each touch to the button under it. */
 export const AnyFinger = ({ children }: AnyFingerProps) => children;

@@ -20,7 +20,7 @@ export function Pager({ initialPage, onPage, width, children }: PagerProps) {
       horizontal
       pagingEnabled
       showsHorizontalScrollIndicator={false}
-      // It is only possible to scroll to a page after its layout.
+      // The list can scroll to a page only after the page has its layout.
       onContentSizeChange={() => list.current?.scrollTo({ x: page.current * width, animated: false })}
       onMomentumScrollEnd={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
         const last = children.length - 1;

@@ -5,7 +5,7 @@ import type { Pager as Android } from "./Pager";
 /** In pixels. A shorter movement of the mouse is a click. */
 const SLACK = 8;
 
-/** Browsers can swipe pages with a finger. This adds dragging with the mouse. */
+/** Browsers can swipe pages with a finger. This component adds dragging with the mouse. */
 export function Pager({ initialPage, onPage, width, children }: ComponentProps<typeof Android>) {
   const place = useRef<HTMLDivElement>(null);
   const drag = useRef<{ x: number; from: number; hasMoved: boolean }>(undefined);
@@ -48,7 +48,7 @@ export function Pager({ initialPage, onPage, width, children }: ComponentProps<t
       }}
       onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => {
         const reached = scrollLeft / clientWidth;
-        // Ignores the way between two pages. The final scroll event of a swipe always reports a whole page.
+        // Scroll events between two pages do not count. The final event of a swipe always reports a whole page.
         if (clientWidth === 0 || Math.abs(reached - Math.round(reached)) >= 0.01) return;
         page.current = Math.round(reached);
         onPage(page.current);

@@ -3,8 +3,8 @@ import { PermissionsAndroid, Platform, type Rationale } from "react-native";
 const { READ_MEDIA_AUDIO, READ_EXTERNAL_STORAGE, WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
 
 /**
- * Whether the app may read sound files outside its own folders. Before Android 13, this needs the permission for the
- * whole storage.
+ * Asks whether the app may read sound files outside its own folders. Before Android 13, this needs the permission for
+ * the whole storage.
  */
 export async function askToReadAudio(rationale: Rationale) {
   try {

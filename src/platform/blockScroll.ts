@@ -1,2 +1,2 @@
-/** Keeps lists from scrolling under a finger that drags something, until the returned function is called. */
+/** Only needed in browsers: there, a list would scroll under a finger that drags something. */
 export const blockScroll = () => () => {};

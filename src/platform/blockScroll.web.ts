@@ -1,6 +1,9 @@
 const hold = (event: TouchEvent) => event.preventDefault();
 
-/** Without this, a browser treats the first vertical movement as a scroll, and cancels the touch. */
+/**
+ * Keeps lists from scrolling until the returned function is called. Otherwise, a browser would treat the first vertical
+ * movement of a drag as a scroll, and cancel the touch.
+ */
 export function blockScroll() {
   document.addEventListener("touchmove", hold, { passive: false });
   return () => document.removeEventListener("touchmove", hold);

@@ -4,7 +4,7 @@ export const canConnect = (url: string, timeoutMs: number) =>
     const socket = new WebSocket(url);
     const end = (isThere: boolean) => {
       clearTimeout(timer);
-      // On Android, a socket that is still connecting cannot be closed. It opens anyway.
+      // On Android, `close` has no effect on a socket that is still connecting. Such a socket is closed when it opens.
       socket.onopen = () => socket.close();
       socket.close();
       resolve(isThere);

@@ -40,7 +40,7 @@ test("errors of the storage are passed on, and the next call works again", async
   await songs.save("kim", ["a"]);
   vi.spyOn(deviceStorage, "getItem").mockRejectedValueOnce(new Error("locked"));
   await expect(songs.load("kim")).rejects.toThrow("locked");
-  // 2 MB in UTF-8, although the text has fewer characters. Android could not read it again.
+  // This text has 700,000 characters, but 2.1 MB in UTF-8. Android could not read such an entry again.
   await expect(songs.save("kim", ["曲".repeat(700_000)])).rejects.toThrow("too large");
   expect(await songs.load("kim")).toEqual(["a"]);
 });

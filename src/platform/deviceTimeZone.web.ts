@@ -1,2 +1,1 @@
-/** The browser's time zone. */
 export const deviceTimeZone = (): string | undefined => new Intl.DateTimeFormat().resolvedOptions().timeZone;

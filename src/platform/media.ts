@@ -15,16 +15,17 @@ export type Media = {
   setTime(time: number): void;
   /** While the player waits for data, the result differs between Android and browsers. */
   isPlaying(): boolean;
-  /** The time up to which data has arrived. 0 while the player waits for data, less than 0 if unknown. */
+  /**
+   * The time up to which data has arrived. 0 while the player waits for data, and less than 0 if the time is unknown.
+   */
   getBuffered(): number;
-  /** 0 if unknown. */
+  /** 0 if the length is unknown. */
   getLength(): number;
   onEnd(listener: () => void): () => void;
-  /** Called if playback breaks off. */
+  /** `listener` is called if playback breaks off. */
   onFailure(listener: (error: unknown) => void): () => void;
   /** Lets other players sound at the same time. */
   mix(): void;
-  /** Turns the sound off. */
   mute(): void;
   /** Sets the speed without changing the pitch. 1 is normal. */
   setRate(rate: number): void;
@@ -86,6 +87,9 @@ export function createMedia(): Media & { player: ReturnType<typeof createVideoPl
   };
 }
 
-/** For a packaged video, the player reports its address on the device instead of its number. */
+/**
+ * The player reports a packaged video by its address on the device. That cannot be compared with the number in
+ * `source`, so they count as the same.
+ */
 const isSame = (loaded: VideoSource, source: MediaSource) =>
   typeof source === "number" || (typeof loaded === "object" && loaded?.uri === source);

@@ -9,7 +9,7 @@ export const readNetwork = (): Promise<Network> => getNetworkStateAsync();
 export function onNetworkChange(listener: (network: Network) => void) {
   let previous = "";
   const subscription = addNetworkStateListener(({ isConnected, isInternetReachable }) => {
-    // Android also calls this whenever the signal strength changes.
+    // Android also calls this listener whenever the signal strength changes.
     const now = `${isConnected} ${isInternetReachable}`;
     if (now !== previous) listener({ isConnected, isInternetReachable });
     previous = now;

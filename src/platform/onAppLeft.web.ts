@@ -1,4 +1,4 @@
-/** In a browser, this also covers a tab that is hidden or closed. */
+/** In a browser, `left` is also called when the tab is hidden or closed. */
 export function onAppLeft(left: () => void) {
   const ifHidden = () => document.hidden && left();
   window.addEventListener("blur", left);
@@ -16,5 +16,5 @@ export const isAppLeft = () => isLeft;
 onAppLeft(() => (isLeft = true));
 const comeBack = () => (isLeft = false);
 window.addEventListener("focus", comeBack);
-// If the user presses something, the app is in front.
+// A press proves that the user is back in the app.
 window.addEventListener("pointerdown", comeBack, true);

@@ -3,7 +3,7 @@ import { createFrameThrottle } from "./createFrameThrottle";
 export type Ticker = { start(): void; stop(): void; end(): void };
 export type CreateTicker = (milliseconds: number, tick: () => void) => Ticker;
 
-/** Calls `tick` at a steady interval, between `start` and `stop`. `end` releases it. */
+/** Calls `tick` at a steady interval, between `start` and `stop`. After `end`, the ticker cannot be used any more. */
 export const createTicker: CreateTicker = (milliseconds, tick) => {
   let timer: ReturnType<typeof setInterval>;
   const stop = () => clearInterval(timer);

@@ -23,7 +23,7 @@ test("each text has the same placeholders and the same number of lines in both l
   expect(different).toEqual([]);
 });
 
-/** The tables whose name differs from that of their room. */
+/** Each room is a folder in `src/screens`. These tables of texts have another name than their room. */
 const roomOf: Record<string, string> = { manualTeach: "teach", setting: "profile", smartTask: "smart-task" };
 
 test("only a room itself uses its texts; texts that several rooms use are in `common`", () => {

@@ -10,7 +10,7 @@ import {
 import { scheduleOnRN } from "react-native-worklets";
 
 type Track = {
-  /** The second that is under the fixed marker. */
+  /** In seconds: the time under the fixed marker. */
   time: SharedValue<number>;
   /** Width of a second, in layout pixels. */
   secondWidth: SharedValue<number>;
@@ -25,7 +25,7 @@ type Track = {
   onRest?: (time: number) => void;
 };
 
-/** A video cannot seek more often than this. */
+/** The shortest time between two calls of `onMove`. A video cannot seek more often than this. */
 const MOVE_INTERVAL_MS = 50;
 /** In pixels per second. A slower release is not a fling. */
 const FLING_SPEED = 60;
@@ -43,7 +43,7 @@ function clock() {
   return performance.now();
 }
 
-/** Pans a time track under its marker, on the UI thread. After a fling the track glides on until the next touch. */
+/** Pans a time track under its marker, on the UI thread. After a fling, the track glides on. A touch stops it. */
 export function usePanAlong({
   time,
   secondWidth,

@@ -5,7 +5,7 @@ import { i18n } from "@/texts";
 type Reply = { message?: unknown; msg?: unknown; error?: unknown };
 type Limit = { key?: unknown; details?: unknown };
 
-/** The error message for the user: the service's own text, if there is one, and the time to wait, if it names one. */
+/** The error message for the user. It contains the text of the service and the time to wait, if the reply has them. */
 export function failureText(status: number, body: unknown) {
   const { message, msg, error } = (body ?? {}) as Reply;
   const text =

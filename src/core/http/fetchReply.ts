@@ -2,17 +2,20 @@ import { readBody, withoutCompression } from "@/platform/readBody";
 
 import { createTouchBreaks, untilSliderReleased } from "../sliding";
 
-/** In characters or bytes. A slow processor needs 10 ms or more to join a longer reply, and as long to parse it. */
+/**
+ * In characters or bytes. A slow processor needs 10 ms or more to join the parts of a longer reply, and as long to
+ * parse it.
+ */
 const LONG_REPLY = 1_000_000;
 
 export const isSuccessStatus = (status: number) => status >= 200 && status < 300;
 
-/**
- * `timeout` is in milliseconds. It is needed because a server that is gone does not refuse a call, but never answers.
- */
+/** `timeout` is in milliseconds. Every call needs one, since a server that is switched off never answers. */
 type Call = RequestInit & { timeout: number; /** The reply is a text file: do not parse it. */ isText?: boolean };
 
-/** Makes a call and reads the whole reply. Returns nothing if no complete reply arrives in time. */
+/**
+ * Makes a call and reads the whole reply. Returns nothing if the call fails, or if the reply is not complete in time.
+ */
 export async function fetchReply(address: string, { timeout, isText = false, ...call }: Call) {
   const timeoutSignal = AbortSignal.timeout(timeout);
   const init = { ...call, signal: call.signal ? AbortSignal.any([call.signal, timeoutSignal]) : timeoutSignal };

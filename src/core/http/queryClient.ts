@@ -10,7 +10,7 @@ export const queryClient = new QueryClient({
     queries: {
       retry: false,
       refetchOnWindowFocus: false,
-      // Also prevents a refetch when the internet returns.
+      // This mode also prevents a refetch when the internet returns.
       networkMode: "always",
       // The replies are small texts, so all of them can stay in memory.
       gcTime: Infinity,

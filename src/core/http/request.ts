@@ -15,7 +15,7 @@ export type RequestOptions = {
   validateStatus?: (status: number) => boolean;
   /** Lets the caller cancel the call, which then rejects with a `CanceledError`. */
   signal?: AbortSignal;
-  /** Does not show a failure to the user. */
+  /** A failure of this call is not shown to the user. */
   silent?: boolean;
   /** The reply is a text file: it is not parsed, even if it is valid JSON. */
   isText?: boolean;
@@ -97,7 +97,7 @@ function headersOf(own: RequestOptions["headers"], token?: string | null) {
 
 function encode(body: unknown, headers: Headers) {
   if (body instanceof FormData) {
-    // `fetch` sets this header together with the boundary.
+    // `fetch` sets this header itself, since it contains the boundary between the parts of the form.
     headers.delete("Content-Type");
     return body;
   }

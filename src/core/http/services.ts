@@ -11,7 +11,7 @@ export const getTivraManageUrl = () => (getIsProduction() ? settings.tivraManage
 type Service = {
   prefix: string;
   base: () => string;
-  /** The service's own paths contain the prefix. */
+  /** The prefix is part of the service's own paths, so it stays in the address. */
   keepsPrefix?: boolean;
   /** The bearer token for this service. The login token is for the cloud only: a robot's network must never see it. */
   token?: () => string | null;

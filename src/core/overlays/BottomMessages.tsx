@@ -10,8 +10,8 @@ import { useBottomMessages } from "./showTip";
 import { PressGuard } from "./PressGuard";
 
 /**
- * Messages above the lower row of buttons. Tips stay above all dialogs and let touches through. Below them are prompts,
- * which disappear while a dialog is open.
+ * Shows tips and prompts near the lower edge of the window. Tips are drawn over all dialogs, and let touches through.
+ * Prompts disappear while a dialog is open.
  */
 export function BottomMessages({ isCovered }: { isCovered: boolean }) {
   const styles = useStyles();
@@ -43,8 +43,8 @@ export function BottomMessages({ isCovered }: { isCovered: boolean }) {
 }
 
 /**
- * Shows its children above the lower edge while it is rendered and its screen is in front. React contexts are not
- * available inside.
+ * While its screen is in front, this component shows its children near the lower edge of the window. React contexts are
+ * not available inside.
  */
 export function BottomPrompt({ children }: { children: ReactNode }) {
   const id = useId();

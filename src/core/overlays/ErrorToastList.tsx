@@ -20,7 +20,7 @@ const icons = {
   wifi: { of: Wifi, color: colors.warm },
 };
 
-/** The lasting warnings, one below the other. */
+/** Shows the warnings of `errorToasts`, one below the other. */
 export function ErrorToastList() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -45,7 +45,7 @@ export function ErrorToastList() {
 }
 
 const useStyles = designStyles({
-  // Below the toast.
+  // At this height, the warnings do not cover the toast.
   place: { position: "absolute", top: 98, right: 24, alignItems: "flex-end", gap: 12 },
   // Leaves the row above the map visible, which shows the progress of the tour.
   overMap: { top: 156 },

@@ -60,7 +60,7 @@ function OpenDialog({
   const styles = useStyles();
   const { t } = useTranslation();
   const [{ given, text }, setEntry] = useState({ given: initialValue, text: initialValue });
-  // Another initial value replaces what was typed.
+  // If the caller passes another initial value, that value replaces the text of the user.
   if (given !== initialValue) setEntry({ given: initialValue, text: initialValue });
   const isRejected = !!validate && !!text && !validate(text);
   const submit = {

@@ -31,7 +31,7 @@ const App = ({ isAsking = false, step = 1 }: Views) => (
   </OverlayHost>
 );
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
-/** The buttons that react to a finger. */
+/** The labels of the buttons that react to a finger. */
 const hit = () =>
   screen
     .getAllByRole("button")
@@ -76,7 +76,7 @@ test("a dialog that replaces another one is locked at first, and a late answer t
   await confirm("Dance");
   wait(2_000);
   expect(hit()).toEqual(["Cancel", "Dance"]);
-  // A finger is still on the old dialog's button.
+  // A finger still rests on "Cancel" in the old dialog, and is lifted after the new dialog has opened.
   const { onCancel } = asking.confirmDialog!.props;
   await confirm("Stand up");
   expect(hit()).toEqual([]);

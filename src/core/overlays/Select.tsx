@@ -55,7 +55,7 @@ export function Select({
   const field = useRef<View>(null);
   const [place, setPlace] = useState<{ left: number; width: number; top?: number; bottom?: number }>();
   const optionHeight = isSmall ? SMALL_OPTION_HEIGHT : OPTION_HEIGHT;
-  // The list has a border of one pixel.
+  // The border adds one pixel above the options and one below them.
   const listHeight = scaledHeight(Math.min(maxHeight, options.length * optionHeight + 2));
 
   const open = () =>

@@ -4,11 +4,10 @@ import { createContext, use } from "react";
 export type CoveredBy = "nothing" | "dialog" | "screen";
 export const CoverContext = createContext<CoveredBy>("nothing");
 
-/** Whether any overlay covers the calling view. */
 export const useIsCovered = () => use(CoverContext) !== "nothing";
 
 /**
- * Whether the screen of the view is in front, and its overlay, if there is one, is open. Otherwise, all overlays that
- * the view has opened disappear.
+ * False if another screen covers that of the view, or if the overlay around the view is closed. All overlays that the
+ * view has opened then disappear.
  */
 export const InFrontContext = createContext(true);

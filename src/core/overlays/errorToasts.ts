@@ -5,10 +5,13 @@ import type { TextKey } from "@/texts";
 type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "wifi";
 type ErrorToast = {
   id: string;
-  /** A key, not a text: the language may change while the warning is visible. The text can name the {{robot}}. */
+  /**
+   * A key, not a text: the language may change while the warning is visible. {{robot}} in the text becomes "Zefra" or
+   * "Pemko".
+   */
   title?: TextKey;
   iconColor?: ErrorToastIcon;
-  /** For the screen of a tour: leaves its button at the right edge and the progress above its map visible. */
+  /** For a warning during a tour: it covers neither the button at the right edge nor the progress above the map. */
   isOverMap?: boolean;
   /** Called when the close button is pressed. The caller closes the warning. */
   onClose?: () => void;

@@ -5,7 +5,7 @@ const TIP_MS = 3_000;
 
 type BottomMessages = {
   tips: { id: number; title: string }[];
-  /** By the id of the component that shows them. */
+  /** The key is the id of the component that shows the prompt. */
   prompts: Record<string, ReactNode>;
 };
 
@@ -14,8 +14,8 @@ export const useBottomMessages = create<BottomMessages>(() => ({ tips: [], promp
 let count = 0;
 
 /**
- * Shows a short tip above the lower edge. Tips that follow each other quickly are listed together. With `isAlone`, this
- * one replaces them.
+ * Shows a short tip near the lower edge. Tips that follow each other quickly are listed together. With `isAlone`, the
+ * new tip replaces the others.
  */
 export function showTip(title: string, { isAlone = false } = {}) {
   const tip = { id: ++count, title };

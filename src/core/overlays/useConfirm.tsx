@@ -26,7 +26,8 @@ export function useConfirm() {
       const id = latest.current.id + 1;
       latest.current = { id, dismiss: () => resolve(undefined) };
       const answer = (isConfirmed?: boolean) => {
-        // A second finger may press the same button again when the next dialog is already open. The next one stays open.
+        // A second finger may press the same button again when the next dialog is already open. That dialog must stay
+        // open.
         setAsked((now) => (now?.id === id ? undefined : now));
         resolve(isConfirmed);
       };

@@ -1,9 +1,6 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
-/**
- * Returns the entries, and keeps removed ones for another `ms` milliseconds, in the same order, so that they can fade
- * out.
- */
+/** Returns the entries. Removed entries stay for another `ms` milliseconds, so that they can fade out. */
 export function useDelayedRemoval<Item>(entries: Record<string, Item>, ms: number) {
   const [shown, setShown] = useState(entries);
   if (Object.keys(entries).some((id) => entries[id] !== shown[id])) setShown({ ...shown, ...entries });

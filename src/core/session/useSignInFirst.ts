@@ -7,8 +7,8 @@ import { useUserStore } from "@/core/useUserStore";
 const openToAll = ["", "+not-found", "(auth)"];
 
 /**
- * Without a login, every page leads to sign-in, and nothing leads back. This covers `clearUser` as well as pages that
- * were opened by their address.
+ * Without a login, every page leads to sign-in, and nothing leads back. This also applies after `clearUser`, and to
+ * pages that were opened by their address.
  */
 export function useSignInFirst() {
   const isSignedOut = useUserStore(({ _hasHydrated, token }) => _hasHydrated && !token);

@@ -4,7 +4,9 @@ import { request, RequestError } from "@/core/http/request";
 import { type UserInfo, useUserStore } from "@/core/useUserStore";
 import { useWhile } from "@/core/useWhile";
 
-/** Fetches the profile at the start and after a change of account. This also shows whether the login has expired. */
+/**
+ * Fetches the profile at the start and after a change of account. The reply also shows whether the login has expired.
+ */
 export function useSyncUserInfo() {
   const { _hasHydrated, token, phonenumber } = useUserStore();
   const syncing = useFlow(async (step) => {

@@ -3,7 +3,6 @@ import { View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A thin line, horizontal or vertical. */
 export function Divider({ isVertical = false }: { isVertical?: boolean }) {
   const styles = useStyles();
   return <View style={isVertical ? styles.vertical : styles.horizontal} />;

@@ -5,7 +5,6 @@ import { StyleSheet, View } from "react-native";
 import { gradients } from "@/core/design/colors";
 import { designStyles, bordered } from "@/core/design/designStyles";
 
-/** A plain surface that groups what belongs together. */
 export function Panel({ style, children, ...view }: ComponentProps<typeof View>) {
   const styles = useStyles();
   return (

@@ -4,7 +4,6 @@ import { StyleSheet, View } from "react-native";
 
 import { gradients } from "@/core/design/colors";
 
-/** The background of every screen. In a browser, it is visible before the screen has loaded. */
 export const ScreenBackground = ({ children }: { children: ReactNode }) => (
   <View style={styles.background}>
     <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />

@@ -31,8 +31,8 @@ export function createSignIn(onSignedIn: () => void) {
   const code = createCodeVerification();
 
   /**
-   * Changes the state. If the step or the account changes, this also ends the current action, whose answer no longer
-   * counts: after that, the action must not wait for anything.
+   * Changes the state. A new step or account also ends the current action, since its answer no longer counts. After
+   * such a change, an action must not wait for anything.
    */
   function set(change: Partial<SignInState>) {
     const before = get();
@@ -48,7 +48,7 @@ export function createSignIn(onSignedIn: () => void) {
     return !error;
   }
 
-  /** Asks in the background whether the account exists: only then can the user sign in with a password. */
+  /** Asks in the background whether the account exists. Only an existing account can sign in with a password. */
   const lookUp: Task = async (step) => {
     const { eligible } = await step(authApi.isRegister(identifier()));
     set({ isRegistered: !eligible });
@@ -79,7 +79,7 @@ export function createSignIn(onSignedIn: () => void) {
     const { password } = get();
     const verificationToken = await step(prove());
     const session = await step(save({ ...identifier(), verificationToken, password }));
-    // Leaves the password step: its emptied fields would show errors until the next screen is open.
+    // The password step is left at once: its emptied fields would show errors until the next screen is open.
     finish(session, message, entryStep(get()));
   };
 
@@ -147,7 +147,6 @@ export function createSignIn(onSignedIn: () => void) {
       set({ ...initialSignInState, accountMode: accountMode === "phone" ? "email" : "phone", agreed });
       set({ step: entryStep(get()) });
     },
-    /** Ends all requests. */
     stop: () => {
       acting.stop();
       lookup.stop();

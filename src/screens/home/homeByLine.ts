@@ -8,7 +8,6 @@ import createZefraLight from "@/assets/home/create-zefra-light.webp";
 import createZefra from "@/assets/home/create-zefra.webp";
 import { robotBackdrops } from "@/robot-controls/robotBackdrops";
 
-/** What the home screen shows for each product line. */
 export const homeByLine = {
   zefra: {
     backdrop: robotBackdrops.zefra,

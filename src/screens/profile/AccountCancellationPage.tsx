@@ -14,7 +14,7 @@ import { useAccountIdentifier } from "./account/identifiers";
 import { useAccountDialog } from "./account/useAccountDialog";
 import { RowScreen } from "./RowScreen";
 
-/** Explains what deleting the account means, and lets the user do it. */
+/** Explains the consequences of deleting the account, and lets the user delete it. */
 export function AccountCancellationPage() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -23,7 +23,7 @@ import { useAccountDialog } from "./account/useAccountDialog";
 import { ProfileRow } from "./ProfileRow";
 import { RowScreen } from "./RowScreen";
 
-/** For dialogs whose result is only needed by the next dialog. */
+/** Accepts the result of a dialog without a further request: only the next dialog needs this result. */
 const passOn = async (text: string) => text;
 
 /** Lets the user change the phone number or e-mail address, replace the password, log out, or delete the account. */

@@ -5,13 +5,13 @@ import { centered, designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 
 type ConfigSwitchProps = {
-  /** What the switch shows. Only the caller changes it, never a press by itself. */
+  /** Whether the switch is on. A press does not change this by itself: the caller does. */
   value: boolean;
   onValueChange: (value: boolean) => void;
   /** For screen readers. The row shows its own label. */
   label: string;
   disabled?: boolean;
-  /** A change is being carried out: shows a spinner in the knob and ignores presses. */
+  /** A change is being carried out: the switch shows a spinner in the knob and ignores presses. */
   loading?: boolean;
   /** A press moves the robot. */
   movesRobot?: boolean;

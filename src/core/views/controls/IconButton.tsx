@@ -10,7 +10,7 @@ type IconButtonProps = ComponentProps<typeof Touchable> & {
   label: string;
   /** Size of the icon, in design pixels. */
   size?: number;
-  /** Looks disabled, but a press explains why. */
+  /** The button looks disabled, but reacts to a press. The caller then explains why the action is not possible. */
   isDimmed?: boolean;
 };
 

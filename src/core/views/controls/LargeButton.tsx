@@ -21,7 +21,6 @@ type Look = {
   spinner?: ReactNode;
 };
 
-/** The base of all large buttons. */
 export function LargeButton({
   label,
   icon,

@@ -9,7 +9,6 @@ import { Touchable } from "@/core/views/Touchable";
 type LinkButtonProps = Omit<ComponentProps<typeof Touchable>, "children"> & {
   label: string;
   icon?: Drawing;
-  /** An icon after the label. */
   endIcon?: Drawing;
   /** Size of the icons, in design pixels. */
   iconSize?: number;

@@ -10,6 +10,6 @@ export const bareInput = {
   fontWeight: "500",
   color: colors.text,
   outlineWidth: 0,
-  // With "auto", Chromium draws its own focus ring at any width.
+  // With "auto", Chromium would draw its own focus ring despite the width of 0.
   outlineStyle: "solid",
 } as const;

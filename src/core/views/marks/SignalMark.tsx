@@ -3,7 +3,7 @@ import Svg, { Rect } from "react-native-svg";
 import { colors } from "@/core/design/colors";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
-/** Four rising bars, as many lit as `bars` says. */
+/** Four rising bars. `bars` is the number of lit ones. */
 export function SignalMark({ bars }: { bars: number }) {
   const side = useDesignScale().scaledWidth(28);
   return (

@@ -8,7 +8,7 @@ const arcs = ["M11.3 17.9a4 4 0 0 1 5.4 0", "M8 14.4a8.8 8.8 0 0 1 12 0", "M4.7 
 type WifiMarkProps = {
   /** How many arcs are lit, 0 to 3. */
   arcs: number;
-  /** Without a network, the dot is dimmed, too. */
+  /** There is no network: the dot below the arcs is dimmed, too. */
   isOff?: boolean;
 };
 

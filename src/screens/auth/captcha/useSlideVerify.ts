@@ -8,7 +8,7 @@ import { aesEncrypt } from "./aesEncrypt";
 
 export type SlideVerifyProps = {
   purpose: CodePurpose;
-  /** The phone number or e-mail address to be registered. */
+  /** The phone number or e-mail address that the code is for. */
   identifier: string;
   onSuccess: (captchaToken: string) => void;
 };
@@ -56,7 +56,7 @@ export function useSlideVerify({ purpose, identifier, onSuccess }: SlideVerifyPr
   return { phase, challenge, duration, load, grab, answer: answering.run };
 }
 
-/** `x` is the position of the piece in a picture that is 310 wide. */
+/** `x` is the position of the piece in the server's coordinates, in which the picture is 310 wide. */
 async function check({ challengeId, payload }: CaptchaChallenge, x: number) {
   const point = JSON.stringify({ x, y: 5 });
   const pointJson = payload.secretKey ? aesEncrypt(point, payload.secretKey) : point;

@@ -11,7 +11,7 @@ type VerificationCodeCellsProps = {
   /** One text for each cell. Cells without a text are empty. */
   digits: string[];
   onChange: (digits: string[]) => void;
-  /** The look. With "modal", for dialogs, the first cell also gets the focus. */
+  /** Use "modal" in dialogs: the colours fit the card, and the first cell gets the focus. */
   variant?: "auth" | "modal";
 };
 

@@ -15,7 +15,7 @@ export function createCodeVerification() {
   let proof = "";
 
   return {
-    /** Resolves to whether a code was sent. If not, the previous one stays valid. */
+    /** Resolves to whether a code was sent. If none was sent, the previous code stays valid. */
     async send({ account, purpose, captchaToken }: CodeRequest) {
       proof = "";
       if (!account) return false;

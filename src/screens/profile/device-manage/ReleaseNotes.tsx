@@ -52,7 +52,7 @@ function CollapsibleNotes({ text }: { text: string }) {
 const useStyles = designStyles({
   text: { fontSize: 18, lineHeight: 26, color: colors.body },
   measure: { position: "absolute", left: 0, right: 0, top: 0, height: 0, overflow: "hidden", opacity: 0 },
-  // Absolute, so that the copy has its full height although its parent has none.
+  // The invisible copy has an absolute position, so that it keeps its full height although its parent has none.
   copy: { position: "absolute", left: 0, right: 0 },
   toggle: { alignSelf: "flex-end", marginTop: 4 },
 });
