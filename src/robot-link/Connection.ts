@@ -34,13 +34,13 @@ type Events = {
   onClose(isGivenUp: boolean): void;
 };
 
-/** Close codes of a socket: closed normally, and lost. */
+/** Close codes of a WebSocket. */
 const NORMAL = 1000;
 const LOST = 1006;
 
 /** Keeps a socket to one address open and reports its events. Several connections can exist side by side. */
 export class Connection {
-  /** The socket has opened, and no loss has been noticed since. */
+  /** True from the opening of the socket until its loss is noticed. */
   isConnected = false;
   /** Empty while no connection is wanted. */
   currentUrl = "";
@@ -120,7 +120,7 @@ export class Connection {
     clearTimeout(this.connectTimeoutTimer);
     this.isConnected = true;
     this.reconnection.reset();
-    // Nothing is sent. This only checks whether the socket is still open.
+    // This timer sends nothing. It only checks whether the socket is still open.
     this.heartbeatTimer = setInterval(() => {
       if (this.isOpen()) return;
       console.warn("[link] no longer open, trying again");
@@ -135,7 +135,7 @@ export class Connection {
     const { maxReconnectAttempts: limit, reconnectInterval } = this.options;
     const isLimitReached = this.reconnection.isLimitReached(limit);
     this.events.onClose(code === NORMAL || isLimitReached);
-    // A listener may have ended the connection, or opened a new one.
+    // The listener of `onClose` may have ended the connection, or opened a new one.
     if (code === NORMAL || !this.currentUrl || this.isSocketAlive()) return;
     if (!isLimitReached) return this.reconnection.schedule(limit, reconnectInterval);
     const error = new Error(`已达到最大重连次数: ${limit}`);
@@ -155,7 +155,7 @@ export class Connection {
     clearTimeout(this.connectTimeoutTimer);
     clearInterval(this.heartbeatTimer);
     if (!ws) return;
-    // On Android, a socket that is still connecting cannot be closed. It opens anyway.
+    // On Android, a socket that is still connecting ignores `close`. So the socket is closed again when it opens.
     ws.onopen = () => ws.close();
     ws.close();
   }

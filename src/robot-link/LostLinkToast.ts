@@ -4,7 +4,7 @@ import { errorToasts } from "@/core/overlays/errorToasts";
 
 /** The warning that a link is lost. If the user closes the warning, only the next loss shows it again. */
 export class LostLinkToast {
-  /** True at first: only the app's main link shows warnings, and not on every screen. */
+  /** Every link is silent at first. Only the app's main link shows warnings, and only on some screens. */
   private isSilent = true;
   private id = newId();
   private isClosedByHand = false;

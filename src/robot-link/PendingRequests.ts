@@ -8,7 +8,6 @@ type PendingRequest = Request & {
   resolve(reply: RobotMessage): void;
   reject(error: Error): void;
   timer: ReturnType<typeof setTimeout>;
-  /** Stops waiting for the reply. */
   giveUp(): void;
   signal?: AbortSignal;
 };
@@ -39,7 +38,8 @@ export class PendingRequests {
 
   /**
    * Ends the request that the message answers, and returns whether there is one. A request with the message's guid
-   * comes first, and otherwise the oldest request that accepts any guid.
+   * comes first. Otherwise, the oldest request that accepts the message is answered, unless the message is a late
+   * answer to the previous request with the same title.
    */
   take(message: RobotMessage) {
     const accepting = [...this.requests].filter(({ matcher }) => matcher(message));

@@ -5,12 +5,12 @@ export class Reconnection {
 
   constructor(private reconnect: () => void) {}
 
-  /** -1 means no limit. */
+  /** A `limit` of -1 means that there is no limit. */
   isLimitReached(limit: number) {
     return limit >= 0 && this.attempts >= limit;
   }
 
-  /** Another call starts the delay again. */
+  /** If an attempt is already pending, its delay starts again. */
   schedule(limit: number, interval: number) {
     this.attempts++;
     this.cancel();

@@ -66,7 +66,7 @@ export const bindOnceOnline = () =>
 
 /** Gives the connected robot another owner, or none, and unbinds it in the registry. */
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
-  // Fails for an invalid number, before anything is changed.
+  // `pathSegment` throws if the serial number is invalid. Nothing has been changed by then.
   const robot = pathSegment(sn);
   // Otherwise, the app would soon bind the robot again.
   binding.stop();

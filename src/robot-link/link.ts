@@ -4,6 +4,6 @@ import { WebSocketManager } from "./WebSocketManager";
 
 /** The app's main link, to the robot in `useRobotStore`. */
 export const link = new WebSocketManager(useRobotStore);
-/** All commands, also those that move the robot, without the hold that these need. Only for tests and benches. */
+/** All commands, including those that move the robot and otherwise need a hold. Only tests and benches may use them. */
 export const uncheckedApi = createRobotApi(link);
 export const robotApi: OpenRobotApi = uncheckedApi;

@@ -9,8 +9,8 @@ import { link } from "./link";
 import { robotNow } from "./useRobotStore";
 
 /**
- * Whether a robot may be moving. As long as it may, the link has to stay, since nothing could stop the robot without
- * it. `robot-controls` sets the values.
+ * Whether a robot may be moving. The link has to stay then, since nothing could stop the robot without the link.
+ * `robot-controls` sets the values.
  */
 export const useMoving = create(() => ({
   /** True while a robot may be moving, for whatever reason. */

@@ -34,7 +34,7 @@ export function linkPlanOf(route: string): LinkPlan {
   if (route === "" || route === "+not-found") {
     return { ...plan, ...oneQuietAttempt, connectTimeout: 800, opensLink: true };
   }
-  // The user connects to a robot by hand, and the screen shows the outcome.
+  // On this screen, the user connects to a robot by hand and sees the outcome. So the app neither retries nor warns.
   if (route === "(device)/robotConnection") return { ...plan, ...oneQuietAttempt };
   // The editor works without a robot, and a lasting warning would cover the user's work.
   if (route === "(creation)/choreograph") return { ...plan, isSilent: true };

@@ -23,7 +23,7 @@ const SOURCES: Record<Field, readonly [hardwareId: "peripheral" | "system_info",
 };
 const FIELDS = Object.keys(SOURCES) as Field[];
 
-/** These fields can become unknown again. All others keep their previous value. */
+/** An empty value replaces the known value of these fields only. */
 const CAN_BE_EMPTY: readonly string[] = ["lightStatus", "internetOnline"] satisfies Field[];
 
 /**

@@ -21,7 +21,7 @@ export type SendAndWait = (
   signal?: AbortSignal,
 ) => Promise<RobotMessage>;
 
-/** A request without an answer: the link is down, or was lost or ended meanwhile. */
+/** A request got no answer, for example because the link is down. */
 export class LinkError extends Error {
   name = "LinkError";
 }
@@ -30,7 +30,7 @@ export class ResponseTimeoutError extends LinkError {
   name = "ResponseTimeoutError";
 }
 
-/** The robot has not done what it was asked. If there is a message, it can be shown to the user. */
+/** The robot has not done what it was asked to do. If there is a message, it can be shown to the user. */
 export class Refusal extends Error {
   name = "Refusal";
 }

@@ -11,7 +11,7 @@ import { flush, resetBackoff } from "./upload";
 const SESSION_GAP_MS = 30 * 60_000;
 
 let sessionId: string | undefined;
-/** A time of day: `performance.now()` would not count the time for which the tablet sleeps. */
+/** In milliseconds since 1970: `performance.now()` would not count the time for which the tablet sleeps. */
 let leftAt: number | undefined;
 
 /** Uploads the waiting events now, and again whenever the user returns to the app or the network is back. */
@@ -40,10 +40,10 @@ function uploadNow() {
   void flush();
 }
 
-/** Both events of a run share one id. */
+/** The start and the end of a run are recorded with the same id. */
 export const newTraceId = () => v4();
 
-/** Records that a work starts or ends on the robot. Nothing waits for this, and a failure is only logged. */
+/** Records that a work starts or ends on the robot. A failure is only logged. */
 export function trackControlRunEvent(run: ControlRun) {
   sessionId ??= v4();
   const event = buildEvent(run, sessionId);

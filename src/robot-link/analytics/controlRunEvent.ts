@@ -15,7 +15,7 @@ export type ControlRunEvent = {
   app_version: string;
   robot_id: string;
   robot_model: string;
-  /** Both events of a run have the same id. */
+  /** The events for the start and the end of a run have the same id. */
   trace_id: string;
   result?: string;
   failure_code?: string;

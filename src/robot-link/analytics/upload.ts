@@ -15,7 +15,7 @@ let isFlushing = false;
 let retries = 0;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Uploads the waiting events. If the service cannot take them now, it tries again later. Never rejects. */
+/** Uploads the waiting events. If the service cannot take them now, the app tries again later. Never rejects. */
 export async function flush() {
   const { token } = useUserStore.getState();
   if (isFlushing || !token) return;
@@ -43,8 +43,8 @@ export function resetBackoff() {
 }
 
 /**
- * Retries after 5, 10, 20, 40, 80 and 160 seconds. After that, the next event or the return of the app or the network
- * starts another upload.
+ * Retries after 5, 10, 20, 40, 80 and 160 seconds. After that, the app uploads again when there is a new event, when
+ * the user returns to the app, or when the network is back.
  */
 function retryLater() {
   if (retries >= MOST_RETRIES) return;

@@ -5,8 +5,8 @@ const buildDateOf = (parts: string[]) => /^\d{8,}$/.exec(parts.at(-1) ?? "")?.[0
 const numberOf = (part?: string) => (part ? parseInt(part, 10) : 0);
 
 /**
- * Compares the versions of firmware and apps. Above 0 if `b` is newer, below 0 if `a` is newer, and NaN if a part that
- * decides cannot be read.
+ * Compares the versions of firmware and apps. The result is above 0 if `b` is newer, below 0 if `a` is newer, and NaN
+ * if the part that decides is not a number.
  */
 export function compareVersions(a?: string | null, b?: string | null): number {
   if (!a || !b) return a ? -1 : b ? 1 : 0;

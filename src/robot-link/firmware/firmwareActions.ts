@@ -23,7 +23,8 @@ export async function requestDownload() {
   upgrade.setIsRequestingDownload(true);
   try {
     await download(downloadUrl);
-    // Set only now: until the robot has accepted the request, it reports "idle", which would reset these values.
+    // These values are set only now: until the robot has accepted the request, it reports "idle", which would reset
+    // them.
     upgrade.setPendingInstallVersion(version ?? null);
     upgrade.setStage(1, 0);
     toastApi.success(i18n.t("common.firmwareUpgrade.downloadStarted"));

@@ -48,7 +48,8 @@ test("a complete download is not offered while the robot's own version is unknow
 });
 
 /**
- * The app shows the progress 5 seconds after the request. A robot that is still idle 15 seconds later does not install.
+ * The app shows the installation from 5 seconds after the robot has accepted it. A robot that is still idle 15 seconds
+ * later does not install. [1, 100] is a complete download, [2, 10] an installation, and [0, 0] no upgrade.
  */
 test.each([
   ["installing", 3, of(2, 10), [1, 100]],

@@ -9,7 +9,7 @@ export type SoftwarePackage = {
   version?: string;
   /** The release notes. */
   description?: string;
-  /** A web address, or undefined. The robot installs whatever is there. */
+  /** A web address, or undefined. The robot installs whatever is at this address. */
   downloadUrl?: string;
   [field: string]: unknown;
 };

@@ -15,8 +15,5 @@ export const download = (url: string) => post("/download", { url });
 export const install = () => post("/install");
 /** Downloads and installs in one go. */
 export const upgradeSoft = (url: string) => post("/upgrade", { url });
-/**
- * Silent, since the user has not asked for it: "Network error" during an installation would make people switch the
- * robot off.
- */
+/** A failed poll shows no message: "Network error" during an installation would make people switch the robot off. */
 export const getUpgradeStatus = () => request.get<UpgradeState>(`${service}/upgrade_state`, { silent: true });

@@ -29,7 +29,6 @@ type FirmwareUpgradeState = {
 
 const idle = { step: 0, progress: 0, pendingInstallVersion: null, installDisplayReadyAt: null } as const;
 
-/** The state of the robot's firmware upgrade, for the whole app. */
 export const useFirmwareUpgradeStore = create<FirmwareUpgradeState>()((set) => ({
   ...idle,
   latestPackage: null,

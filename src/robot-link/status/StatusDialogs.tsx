@@ -22,7 +22,7 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
   const { dialog } = dialogs;
   return (
     <>
-      {/* Mounted only while it is open: every report of the robot would render it again. */}
+      {/* This dialog is mounted only while it is open. Otherwise, every report of the robot would render it. */}
       {dialog === "status" && <RobotStatusModal dialogs={dialogs} connectedSsid={wifi.ssid} />}
       <NetworkSettingsModal
         isOpen={dialog === "network"}

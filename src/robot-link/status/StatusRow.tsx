@@ -6,7 +6,6 @@ import { designStyles, inRow } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
-/** The rows of a status dialog. */
 export const StatusRows = ({ children }: { children: ReactNode }) => <View style={useStyles().rows}>{children}</View>;
 
 type StatusRowProps = {
@@ -17,7 +16,6 @@ type StatusRowProps = {
   children?: ReactNode;
 };
 
-/** One row of a status dialog. */
 export function StatusRow({ icon, label, value = "", children }: StatusRowProps) {
   const styles = useStyles();
   return (
@@ -37,7 +35,7 @@ export function StatusRow({ icon, label, value = "", children }: StatusRowProps)
   );
 }
 
-/** `wraps`: what does not fit continues on the next line instead of being cut off. */
+/** If `wraps` is true, children that do not fit continue on the next line. Otherwise, they are cut off. */
 export function StatusLine({ wraps = false, children }: { wraps?: boolean; children: ReactNode }) {
   const styles = useStyles();
   return <View style={[styles.line, wraps && styles.wrapped]}>{children}</View>;

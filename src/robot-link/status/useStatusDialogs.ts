@@ -47,8 +47,8 @@ export function useStatusDialogs() {
     },
     download: () => downloading.isRunning || downloading.run(),
     /**
-     * The robot downloads all the same, but the status dialog no longer opens by itself: the user may be driving by
-     * then.
+     * Closing the dialog does not end the robot's download. But the status dialog then no longer opens by itself, since
+     * the user may be driving by that time.
      */
     closeDownload: () => {
       downloading.stop();

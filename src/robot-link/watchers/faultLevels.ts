@@ -8,5 +8,4 @@ const levelColors = new Map([
   ["INFO", "#4EA7FF"],
 ]);
 
-/** The colour for a fault's level. Grey if the level is missing or unknown. */
 export const colorOfLevel = (level: string) => levelColors.get(level) ?? colors.muted;

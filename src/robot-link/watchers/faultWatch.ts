@@ -10,7 +10,7 @@ type FaultWatch = {
 
 export const noFaults: FaultWatch = { isOpen: false };
 
-/** The dialog opens for a report, unless the user has already closed it for the same faults. */
+/** Opens the dialog, unless the report is quiet or the user has already closed the dialog for the same faults. */
 export function receiveFaultReport(watch: FaultWatch, report: FaultReport | null): FaultWatch {
   if (!report) return noFaults;
   const isNews = !report.isQuiet && report.signature !== watch.acknowledged;

@@ -27,8 +27,8 @@ function follow(watch: Watch, link: ReturnType<typeof linkOf>): Watch {
 }
 
 /**
- * While the link is lost, returns the seconds that are left for it to come back by itself. At 0, the user has to
- * connect. The countdown runs whether or not it is visible.
+ * While the link is lost, returns how many seconds the app still waits for the link to come back by itself. At 0, the
+ * user has to connect.
  */
 export function useLostLink() {
   const link = useRobotStore(({ robot }) => linkOf(robot));

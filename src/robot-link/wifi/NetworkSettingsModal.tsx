@@ -28,7 +28,8 @@ const texts: WifiTexts = {
 
 /** Connects the robot to a Wi-Fi network that the tablet sees. Closing the dialog cancels this. */
 export const NetworkSettingsModal = ({ isOpen = false, ...dialog }: NetworkSettingsProps & { isOpen?: boolean }) =>
-  // Mounted only while the dialog is open: it scans at once, which may send the user to the tablet's location settings.
+  // The content is mounted only while the dialog is open, since it scans at once. A scan may send the user to the
+  // tablet's location settings.
   isOpen && <OpenNetworkSettings {...dialog} />;
 
 function OpenNetworkSettings({ onClose, robotConnectedSsid = null, onWifiConfigured }: NetworkSettingsProps) {

@@ -11,7 +11,6 @@ import { turning } from "@/core/views/waiting/turning";
 type RescanButtonProps = {
   label: string;
   color?: string;
-  /** The icon spins, and the button is disabled. */
   isBusy: boolean;
   onPress: () => void;
 };

@@ -7,7 +7,6 @@ import { WifiMark } from "@/core/views/marks/WifiMark";
 
 import { rssiToLevel, type ScannedNetwork } from "./networks";
 
-/** The signal and the name of a network, followed by the children. */
 export function WifiBar({ network, children }: { network: ScannedNetwork; children?: ReactNode }) {
   const styles = useStyles();
   return (

@@ -19,7 +19,7 @@ type WifiListProps = {
   marksSaved?: boolean;
   /** The network that the robot is connected to. */
   connectedSsid?: string | null;
-  /** The colour behind the list. */
+  /** The ends of the list fade into this colour. */
   background?: string;
 };
 

@@ -36,7 +36,7 @@ export async function connectRobotToWifi(
 ): Promise<Outcome> {
   const robot = robotApi.boundTo(step);
   const taken = await step(dataIfAnswered(robot.requestConnectWifi(wifiCredentials(network, password))));
-  // If the answer is lost, the robot may still have accepted.
+  // If the answer is lost, the robot may still have accepted the request.
   if (taken && !isSuccess(taken)) return "failed";
 
   // A robot that changes its network may be disconnected for a moment.

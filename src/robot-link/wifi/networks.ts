@@ -23,7 +23,7 @@ export function homeNetworks(scanned: ScannedNetwork[]) {
   return [...strongest.values()].sort((a, b) => levelOf(b) - levelOf(a));
 }
 
-/** From dBm to a level of 0 to 3. */
+/** Converts a signal strength in dBm to a level from 0 to 3. */
 export const rssiToLevel = (rssi = NO_LEVEL) => [-80, -70, -60].filter((least) => rssi >= least).length;
 
 export function getWifiBandLabel(frequency?: number) {

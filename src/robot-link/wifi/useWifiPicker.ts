@@ -56,7 +56,7 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
     connect,
     /** Shown in the button while the robot is joining the network. */
     busyLabel: joining.isRunning ? texts.connecting : undefined,
-    /** Stops waiting until the robot has joined the network. */
+    /** After this call, the app no longer waits for the robot to join the network. */
     stop: joining.stop,
     /** Returns to the list. */
     reset: () => {

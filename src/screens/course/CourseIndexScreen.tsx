@@ -21,8 +21,8 @@ import { useTutorialList } from "./list/useTutorialList";
 import type { TutorialRecord } from "./TutorialRecord";
 
 /**
- * A key that does not depend on the order, so that a row keeps its cover. The name alone is not enough: both product
- * lines have tutorials with the same names, and some tutorials may have no name.
+ * A key that does not depend on the order, so that a row keeps its cover. The name alone is not enough, since both
+ * product lines have tutorials with the same names. Only a tutorial without a name is identified by its place.
  */
 const keyOf = ({ robot_type, tutorial_name, updated_at }: TutorialRecord, i: number) =>
   tutorial_name ? [robot_type, tutorial_name, updated_at].join() : String(i);
@@ -39,7 +39,6 @@ export function CourseIndexScreen() {
   const { rows, robotType } = list;
   const isWaiting = list.isLoading && rows.length === 0;
   const rowList = useRef<FlatList>(null);
-  // When the user selects another tab or category, or types a search text, the list scrolls to its top.
   useEffect(() => rowList.current?.scrollToOffset({ offset: 0, animated: false }), [tab, category, search]);
 
   const open = ({ tutorial_name = "" }: TutorialRecord) => {

@@ -50,7 +50,7 @@ export function CourseTutorialDetailScreen() {
   const { detail, active_version } = data;
   const title = getTutorialDisplayTitle(detail) || tutorialName;
   const layout = layoutOf(detail);
-  // The page is only built again if the tutorial has changed. Otherwise, its pictures stay when it is loaded again.
+  // If an unchanged tutorial is loaded again, the page keeps its pictures. A changed tutorial gets a new page.
   const key = [...queryKey, detail.updated_at].join();
   if (layout.kind === "article") return <HasArticleLayout key={key} detail={detail} title={title} />;
   if (layout.kind === "plain") return <PlainPage key={key} detail={detail} title={title} version={active_version} />;

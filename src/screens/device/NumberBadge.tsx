@@ -18,7 +18,7 @@ const useStyles = designStyles({
     ...centered,
     square: 32,
     borderRadius: 16,
-    // Translucent white, so it is lighter than any background.
+    // Translucent white, so the badge is lighter than any background.
     backgroundColor: "#F5F5F51F",
   },
   number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.text },

@@ -27,7 +27,7 @@ type Stage = "idle" | "choosing" | "connecting";
  */
 export function useConnectToRobot() {
   const { connect, disconnect } = useWebSocket();
-  /** Set if the user comes from a screen with unfinished work. The app then returns there. */
+  /** Set if the user comes from a screen with unfinished work. Afterwards, the app returns to that screen. */
   const { returns } = useLocalSearchParams<{ returns?: string }>();
   // Kept here because the link overwrites the stored type with that of the robot that answers.
   const [chosenType] = useState(() => useRobotTypeStore.getState().selectedRobotType);
@@ -80,7 +80,7 @@ export function useConnectToRobot() {
   }
 
   const isFocused = useIsFocused();
-  // This does not depend on the stage: the user may also have joined the robot's hotspot without the button.
+  // The app searches even if the stage is "idle": the user may have joined the robot's hotspot without the button.
   const handleReturn = useEffectEvent(() => run(search));
   useEffect(() => {
     if (!isFocused) return;

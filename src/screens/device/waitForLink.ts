@@ -3,7 +3,7 @@ import { robotNow } from "@/robot-link";
 
 /** A robot that is nearby answers within this time. */
 const ANSWER_MS = 2_000;
-/** By this time after the start, a link that was lost has to be back. */
+/** The attempt fails if the link is down when `waitForLink` has run for this time, or longer. */
 const BACK_AFTER_MS = 10_000;
 /** A link that has been up for this time counts as steady. */
 const STEADY_MS = 2_000;

@@ -45,7 +45,7 @@ export function useCalibration() {
     isStarting: starting.isRunning,
     start: () => starting.run(),
     isCalibrating: stopsBefore === stops,
-    /** Closes the cover. The robot continues. */
+    /** Closes the cover. The robot continues its calibration. */
     uncover: () => setStopsBefore(undefined),
   };
 }

@@ -19,7 +19,10 @@ export type KnowledgeDocument = Omit<KnowledgeFile, "status"> & {
   isChanging: boolean;
 };
 
-/** A robot's documents by group, and which of them the robot uses. Another robot gets a new panel in `ConfigScreen`. */
+/**
+ * A robot's documents by group, and which of them the robot uses. `robot` never changes, since `ConfigScreen` mounts a
+ * new panel for another robot.
+ */
 export function useKnowledge(robot: string) {
   const groups = useGroups(robot);
   const group = groups.chosen?.id ?? "";

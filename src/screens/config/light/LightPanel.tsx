@@ -22,7 +22,8 @@ const dark = { zefra: zefraOff, pemko: pemkoOff };
 export function LightPanel() {
   const styles = useStyles();
   const { t } = useTranslation();
-  // The robot's reports are read only once. After that, the switch changes only with the answers to its commands.
+  // Only the first state comes from a report. Later, the answers to the commands count: a report may be older than the
+  // latest command.
   const [light, setLight] = useState(() => robotNow().lightStatus);
   const [isBusy, setIsBusy] = useState(false);
 

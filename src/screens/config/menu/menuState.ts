@@ -12,8 +12,8 @@ export type MenuState = {
 export const initialMenu: MenuState = { entry: "voice", voiceEntry: "configuration", isVoiceOpen: true };
 
 /**
- * Handles a press on a row. The heading of the group folds and unfolds it, and shows the panel that the user has
- * previously selected in it.
+ * Handles a press on a row. The heading of the voice group folds and unfolds the group, and shows the panel that was
+ * previously selected in the group.
  */
 export function pressMenuRow(menu: MenuState, key: MenuKey): MenuState {
   switch (key) {

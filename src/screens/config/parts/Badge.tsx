@@ -19,7 +19,7 @@ const useStyles = designStyles({
     justifyContent: "center",
     paddingHorizontal: 8,
     borderRadius: 6,
-    // Lighter than any background.
+    // Translucent white, so the badge is lighter than any background.
     backgroundColor: "#F5F5F51F",
   },
   live: { backgroundColor: "#1AC49F33" },

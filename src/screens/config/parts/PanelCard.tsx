@@ -11,7 +11,6 @@ type PanelCardProps = Pick<ViewProps, "style" | "children"> & {
   picture?: Portraits;
 };
 
-/** The card that contains the settings of a panel. */
 export function PanelCard({ picture, style, children }: PanelCardProps) {
   const styles = useStyles();
   return (

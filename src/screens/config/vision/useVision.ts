@@ -12,7 +12,6 @@ const features = {
   gesture: { field: "gesture", request: robotApi.requestVisionGesture },
 } as const;
 
-/** A feature that uses the robot's camera. */
 export type VisionFeature = keyof typeof features;
 export const VISION_FEATURES = Object.keys(features) as VisionFeature[];
 /** Contains only the features whose state the robot has reported. */
@@ -27,7 +26,7 @@ async function readFeatures(): Promise<Enabled> {
   return Object.fromEntries(states.filter(([, enabled]) => typeof enabled === "boolean"));
 }
 
-/** Resolves to true if the robot reports that the feature is on now. Undefined if the robot reports no state. */
+/** Resolves to whether the feature is on now, or to undefined if the robot does not report this. */
 async function requestFeature(feature: VisionFeature, enabled: boolean) {
   const { field, request } = features[feature];
   try {
@@ -52,7 +51,7 @@ export function useVision() {
     if (reported.imitation !== undefined) setIsCopyingPeople(reported.imitation);
   }
 
-  // When the robot goes limp, `copyingPeople.ts` tells it to end this feature.
+  // When the robot goes limp, `copyingPeople.ts` tells the robot to stop copying people.
   useEffect(() => onLimp(() => setEnabled((others) => ({ ...others, imitation: false }))), []);
 
   const isRead = useRef(false);

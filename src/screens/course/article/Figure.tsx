@@ -12,7 +12,7 @@ type FigureProps = { uri: string; label: string; onPress: () => void; style?: Vi
 export function Figure({ uri, label, onPress, style }: FigureProps) {
   const styles = useStyles();
   const [aspectRatio, setAspectRatio] = useState(16 / 9);
-  // Only on Android does the event of a loaded picture contain its size.
+  // The event of a loaded picture contains its size only on Android.
   const measure = () =>
     Image.getSize(
       uri,

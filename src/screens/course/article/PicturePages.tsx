@@ -6,7 +6,6 @@ import { Pager } from "@/platform/Pager";
 
 type PicturePagesProps = {
   urls: string[];
-  /** The width of a page. */
   width: number;
   initialIndex?: number;
   counterStyle: StyleProp<ViewStyle>;

@@ -7,7 +7,7 @@ export function itemProductLine({ robot_type, display_name = "", tutorial_name =
   return /zefra/i.test(`${display_name} ${tutorial_name}`) ? "zefra" : "pemko";
 }
 
-/** In milliseconds. 0 if the text is not a date in ISO 8601 format. */
+/** Returns milliseconds since 1970, or 0 if the text is not a date in ISO 8601 format. */
 const toSortableTimestamp = (text = "") => (/^\s*\d{4}-\d{2}/.test(text) && Date.parse(text.trim())) || 0;
 
 /** The tutorials of a product line whose titles contain the search text, the newest first. */

@@ -37,7 +37,7 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
     setViewed((open) => (open === id ? "" : open));
     void remove(id);
   }
-  // The same functions for all rows, so that rendered rows do not render again when others are added.
+  // All rows get the same functions. So the rendered rows do not render again when others are added.
   const view = (id: string) => startTransition(() => setViewed(id));
   const enable = (id: string) => void setEnabled(id, true);
   return (
@@ -45,7 +45,8 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
       <FlatList
         data={useDeferredValue(found)}
         keyExtractor={({ id }) => id}
-        // Otherwise, browsers show an empty area after fast scrolling. `rowHeight` includes the line above the row.
+        // Without `getItemLayout`, browsers show an empty area after fast scrolling. `rowHeight` includes the line
+        // above the row.
         getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
         initialNumToRender={5}
         maxToRenderPerBatch={2}

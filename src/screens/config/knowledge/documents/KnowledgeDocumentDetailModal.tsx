@@ -104,7 +104,7 @@ const useStyles = designStyles({
   area: { flex: 1 },
   content: { paddingHorizontal: 32, paddingTop: 12, paddingBottom: 40 },
   heading: { marginTop: 20, marginBottom: 12, fontSize: 18, lineHeight: 26, fontWeight: "600", color: colors.text },
-  // Together, the pieces look like one box.
+  // The pieces have borders only at their sides, so that all of them together look like one box.
   piece: {
     paddingHorizontal: 24,
     borderLeftWidth: 1,

@@ -49,7 +49,7 @@ test("if one of two changes at once is refused, only that one is undone", async 
   });
 });
 
-test("when the last document of a group is disabled, the group is left out, too", async () => {
+test("when the only enabled document of a group is disabled, the group is left out, too", async () => {
   const selection = await open();
   const museum = group("Museum").datasetId;
   await selection.change(change("Museum", 0, false));

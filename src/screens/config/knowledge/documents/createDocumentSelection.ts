@@ -23,7 +23,7 @@ type State = {
   changing: string[];
 };
 
-/** Reads which documents a robot uses, and changes this. */
+/** Reads and changes which documents a robot uses. */
 export function createDocumentSelection(robot: string) {
   const store = createStore<State>(() => ({
     state: "loading",

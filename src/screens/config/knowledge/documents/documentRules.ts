@@ -34,7 +34,10 @@ export function resolveDocumentStatus(status: string, isEnabled: boolean): Knowl
 
 const WITHOUT_ZONE = /^(\d{4}-\d{2}-\d{2})[T ](\d{2}:\d{2}(?::\d{2})?)(?:\.\d+)?$/;
 
-/** Such as "2026-05-09 07:03", in the time zone of the device. A time of the service without a time zone is in UTC. */
+/**
+ * Returns a time such as "2026-05-09 07:03", in the time zone of the device. If the service names no time zone, its
+ * time is in UTC.
+ */
 export function formatUploadTime(time: KnowledgeFile["uploadedAt"]) {
   if (!time) return "--";
   const [, day, clock] = WITHOUT_ZONE.exec(String(time).trim()) ?? [];

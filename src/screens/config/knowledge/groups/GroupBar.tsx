@@ -88,7 +88,7 @@ const useStyles = designStyles({
   groups: { flex: 1, marginHorizontal: -12 },
   row: { flexDirection: "row", gap: 12, paddingHorizontal: FADE },
   fade: { position: "absolute", right: 0, top: 0, bottom: 0, width: FADE, pointerEvents: "none" },
-  // The same fade, mirrored.
+  // The fade at the start of the row is the one at the end, turned around.
   start: { left: 0, transform: [{ rotate: "180deg" }] },
   chip: {
     ...bordered,
