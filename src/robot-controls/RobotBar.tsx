@@ -53,7 +53,7 @@ export function RobotBar({ abilities, remote, isTaskRunning = false, guard = (ac
         />
       )}
       {children}
-      {/* The remote has its own stop. */}
+      {/* The open remote has its own stop slider. */}
       {!remote.isOpen && <EmergencyStopSlider style={styles.stop} size={cornerSize} />}
     </View>
   );

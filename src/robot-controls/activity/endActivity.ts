@@ -6,7 +6,7 @@ import { cancelAllMissions } from "./missions";
 import { forbidLateOrders } from "./orders";
 import { useActivity } from "./useActivity";
 
-/** Call this when the robot was stopped. It must not go on with anything that it was told before. */
+/** Call this when the robot was stopped, so that it does not continue anything that it was told before. */
 function endActivity(why: "stop" | "limp") {
   cancelLeavingMode();
   forbidLateOrders();
@@ -15,7 +15,7 @@ function endActivity(why: "stop" | "limp") {
 }
 
 useStops.subscribe(({ unanswered, done }, before) => {
-  // A stop and an exit also end the missions. This does not wait for the robot's answer.
+  // A stop or an exit ends the missions at once, without waiting for the robot's answer.
   if (unanswered > before.unanswered) cancelAllMissions("exit");
   if (done > before.done) endActivity("stop");
 });
@@ -28,6 +28,6 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   // have been limp for a long time. In both cases, nobody has just stopped it.
   if (isLimp(before) || !before.robotStatus) return;
   const { isReportDue, unanswered } = useStops.getState();
-  // If the report of a stop is still due, this is that report. The stop itself has already ended everything.
+  // If the report of a stop is still due, this report belongs to that stop, which has already ended everything.
   if (!isReportDue) endActivity(unanswered > 0 ? "stop" : "limp");
 });

@@ -23,14 +23,16 @@ const POLL_MS = 1_000;
 /** In milliseconds: how long a robot may take to stand up after it has left its mode. */
 const STANDING_UP_MS = 3_000;
 
-/** How often the robot is told to leave its mode. It may refuse, or not receive the command. */
+/**
+ * The app tells the robot at most this many times to leave its mode. The robot may refuse, or not receive the command.
+ */
 const TRIES = 2;
 
 const flow = createFlow((isLeavingMode) => useActivity.setState({ isLeavingMode }));
 /**
  * Makes the robot leave its mode when it has finished performing: in the mode, the user could not drive it. The next
- * job waits for this. `entered`: the mode that the robot was told to enter. Several modes look the same in the robot's
- * reports, but end with different commands.
+ * job waits until the robot has left. `entered`: the mode that the robot was told to enter. Several modes look the same
+ * in the robot's reports, but end with different commands.
  */
 export const leaveMode = (accid: string, entered?: Mode) => flow.run(leaveWhenDone, accid, entered);
 export const cancelLeavingMode = flow.stop;
@@ -68,7 +70,7 @@ async function leaveWhenDone(step: Step, accid: string, entered?: Mode) {
   await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", STANDING_UP_MS));
 }
 
-/** The mode that the robot has to leave. */
+/** The mode that the robot has to leave, if any. */
 function modeNow(entered?: Mode) {
   // If this app has not started the teaching, a person may be holding the robot's arms.
   if (modes.teaching.isIn(robotNow())) return isTaughtHere() ? modes.teaching : undefined;
@@ -76,7 +78,7 @@ function modeNow(entered?: Mode) {
   return modes.choreography.isIn(robotNow()) ? modes.choreography : undefined;
 }
 
-/** The robot has finished performing, and the user can see it move. */
+/** Whether the robot has finished performing. While the user is in another app, the robot must not move. */
 const canLeave = () =>
   robotNow().hasReported && !isRunning(robotNow()) && !isOnMission(useActivity.getState()) && !isAppLeft();
 

@@ -22,7 +22,7 @@ export type Mission = {
   /** Asks the robot for the stage. Undefined if the robot does not say. */
   readStage(step: Step): Promise<Mission["stage"] | undefined>;
   pollMs: number;
-  /** Tells the robot to end the mission. Called after each poll that finds a cancelled mission running. */
+  /** Tells the robot to end the mission. Called repeatedly until the robot has ended it. */
   cancelOnRobot(why: CancelReason): void;
   /** Called when the mission is cancelled, and again if a stop follows. */
   onCancelled(why: CancelReason): void;
@@ -38,8 +38,8 @@ export type Mission = {
 export type CancelReason = Exclude<Ending, "over" | "lost">;
 
 /**
- * In milliseconds. During a longer gap in the link, a person may have made a stopped robot stand up, and the robot may
- * be on a new mission. The app then no longer ends it. An exit is repeated after any gap.
+ * In milliseconds. During a longer gap in the link, a person may have made a stopped robot stand up, and started a new
+ * mission. So the app no longer ends the robot's mission after that. An exit is repeated after any gap.
  */
 const HELPED_UP_MS = 10_000;
 
@@ -95,7 +95,9 @@ async function track(step: Step, mission: Mission) {
   }
 }
 
-/** Missions are changed in place. This informs the subscribers, and removes the missions that are over. */
+/**
+ * Missions are changed in place, so this function informs the subscribers. It also removes the missions that are over.
+ */
 const publish = () =>
   useActivity.setState(({ missions }) => ({ missions: missions.filter(({ stage }) => stage !== "over") }));
 
@@ -114,7 +116,9 @@ export function keepMission(kind: Mission["kind"]) {
   publish();
 }
 
-/** Asks the robot whether it is on a mission that the app does not know. If so, this calls `trackMission`. */
+/**
+ * Asks the robot whether it is on a mission that the app does not know, and passes such a mission to `trackMission`.
+ */
 type Find = (accid: string) => Promise<unknown>;
 const finds = new Set<Find>();
 /** Polls for missions that were started by a timer, the gamepad, another tablet, or the app before its restart. */
@@ -136,8 +140,8 @@ export function cancelKnownMissions(why: CancelReason, isMeant = (_: Mission) =>
 }
 
 /**
- * Call this for a stop or an exit. The robot may have begun a mission since the last poll, so this also asks the robot,
- * and cancels what it finds.
+ * Call this for a stop or an exit. The robot may have begun a mission since the latest poll, so this function also asks
+ * the robot, and cancels a mission that it finds.
  */
 export function cancelAllMissions(why: CancelReason) {
   cancelKnownMissions(why);

@@ -1,11 +1,13 @@
 type OrderKind = {
-  /** Only prepares the robot for a job. A job that has sent nothing else ends when the user leaves. */
+  /**
+   * The command only prepares the robot for a job. If a job has sent no other commands, it ends when the user leaves.
+   */
   isPreparation?: boolean;
-  /** The robot then enters the teaching mode. */
+  /** The command makes the robot enter the teaching mode. */
   startsTeaching?: boolean;
-  /** The robot then runs a smart task by itself. */
+  /** The command makes the robot run a smart task by itself. */
   startsTask?: boolean;
-  /** The robot confirms this command long before it begins. It confirms all others when it has finished. */
+  /** The robot confirms this command long before it carries it out. It confirms all other commands afterwards. */
   isConfirmedEarly?: boolean;
 };
 
@@ -21,5 +23,4 @@ const kinds: Partial<Record<string, OrderKind>> = {
   request_enter_videomimic: { isConfirmedEarly: true },
 };
 export const orderKindOf = (title: string): OrderKind => kinds[title] ?? {};
-/** The commands that make the robot run a smart task. */
 export const taskStartCommands = Object.keys(kinds).filter((title) => orderKindOf(title).startsTask);

@@ -31,7 +31,7 @@ export const forgetOrders = (titles: string[]) =>
 export const mayBeginLate = (titles: string[]) =>
   useActivity.getState().orders.some(({ title }) => titles.includes(title));
 
-/** Remembers a command that was just sent. */
+/** Remembers a command that was just sent, until the robot has begun it or can no longer begin it. */
 export function trackOrder(title: string, reply: Promise<RobotMessage>) {
   const order: Order = { title, accid: robotNow().accid };
   useActivity.setState(({ orders }) => ({ orders: [...orders, order] }));
@@ -82,9 +82,7 @@ export const forbidLateOrders = (endLate: () => Promise<unknown> = () => robotAp
 export const allowLateOrders = () => useActivity.setState({ endLate: undefined });
 
 let answers = new AbortController();
-/**
- * Sent along with the commands of a hold. It is aborted when the next hold begins, so that late answers are ignored.
- */
+/** The signal for the commands of a hold. It is aborted when the next hold begins, so that late answers are ignored. */
 export const answerSignal = () => answers.signal;
 export function ignoreOldAnswers() {
   answers.abort();

@@ -138,7 +138,7 @@ test("if the link is lost during a dance, the robot leaves the mode when the dan
   await waitForStatus("Walk");
 });
 
-test("if the robot has not left its last mode for a new one, it is told to leave the last one", async () => {
+test("if the robot has not left its previous mode for a new one, it is told to leave the previous one", async () => {
   const teaching = await startJob(({ into }) => into("teaching").requestEnterTeaching());
   await waitForStatus("Teaching");
   robot.answer("request_stop_teaching", undefined);
@@ -202,7 +202,7 @@ test.each([
   expect(receivedTitles()).toEqual(moves);
 });
 
-test("during a stop, a finger on a pad does not move the robot; without one, the last command may still arrive", async () => {
+test("the stop slider stays after a finger has left a pad; during a stop, the pads do not move the robot", async () => {
   const driver = createDriver();
   driver.take();
   driver.send(1, 0, 0);

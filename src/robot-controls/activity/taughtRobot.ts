@@ -6,9 +6,9 @@ import { orderKindOf } from "./orderKinds";
 import { useActivity } from "./useActivity";
 
 /**
- * The id of the robot that this app has put into teaching mode. Before the app ends any other teaching, it asks the user,
- * since a person may be holding the robot's arms. The id is stored, since the app may be closed before the robot has left
- * the mode.
+ * The id of the robot that this app has put into teaching mode. Before the app ends any other teaching, it asks the
+ * user, since a person may be holding the robot's arms. The id is stored, since the app may be closed before the robot
+ * has left the mode.
  */
 const useTaughtRobot = createStoredStore("taught-robot-storage", { saved: ["accid"] }, () => ({ accid: "" }));
 
@@ -18,7 +18,7 @@ export function isTaughtHere() {
   const { accid } = robotNow();
   return accid !== "" && accid === useTaughtRobot.getState().accid;
 }
-/** Whether the robot is in teaching mode, and the user can end that without a question. */
+/** Whether the robot is in teaching mode, and the user can end this mode without a question. */
 export const isTeachingHere = () => isInTeachingMode() && isTaughtHere();
 /** Whether the robot is in teaching mode, but this app has not put it there. */
 export const isTaughtElsewhere = () => isInTeachingMode() && !isTaughtHere();

@@ -7,7 +7,7 @@ import type { Order } from "./orders";
 /** Everything that the robot is doing for this app, or may still start: see the table in `takeRobot.ts`. */
 type Activity = {
   hold?: Hold;
-  /** The same hold, if "Running on Robot" covers the app for it. */
+  /** Set to the same hold while the overlay "Running on Robot" covers the app. */
   run?: Hold;
   /** The robot is leaving the mode that it has entered for a job: see `leaveMode.ts`. */
   isLeavingMode: boolean;
@@ -25,5 +25,4 @@ export const isEndingMission = ({ missions }: Activity) =>
   missions.some(({ cancelReason, stage }) => cancelReason && stage === "running");
 /** A job of this app moves the robot, or the robot is on a mission. */
 export const isInUse = (activity: Activity) => !!activity.hold || isOnMission(activity);
-/** The robot is neither in use nor leaving a mode. */
 export const isFree = (activity: Activity) => !isInUse(activity) && !activity.isLeavingMode;

@@ -14,7 +14,7 @@ import { signalBarsOf, batteryPercentOf } from "./levels";
 import { PairingDialog } from "./PairingDialog";
 import { useGamepad } from "./useGamepad";
 
-/** The state of the robot's hardware gamepad at a glance. A press shows more, and offers to pair another one. */
+/** The state of the robot's hardware gamepad. A press shows details, and offers to pair another gamepad. */
 export function JoystickStatusBar() {
   const { t } = useTranslation();
   const { isConnected, signal, battery } = useGamepad();

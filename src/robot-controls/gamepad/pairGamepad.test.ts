@@ -48,7 +48,7 @@ test("the search for a gamepad ends after 80 seconds", async () => {
   const start = performance.now();
   while (!isOver) {
     await vi.advanceTimersByTimeAsync(500);
-    // The sockets need real time between the timers.
+    // The timers are simulated, but the sockets need real time for their messages.
     await new Promise((resolve) => realTimeout(resolve, 2));
   }
   expect(toast()).toBe("Connection failed: pairing timed out");

@@ -16,7 +16,7 @@ import type { Pad } from "./usePads";
 
 type JoystickPadProps = { side: PadSide; threeGear: boolean; gear: Gear; pad: Pad };
 
-/** Draws a pad. It takes no touches: a surface over the whole remote does. */
+/** Draws a pad. Its touches are taken by a surface that covers the whole remote. */
 export function JoystickPad({ side, threeGear, gear, pad }: JoystickPadProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();

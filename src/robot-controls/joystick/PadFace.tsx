@@ -52,7 +52,7 @@ export function PadFace({ side, threeGear, size }: PadFaceProps) {
   );
 }
 
-/** One ring for the start of each gear. */
+/** The rim of the pad, and one ring each where gears 2 and 3 begin. */
 function GearMarks({ side }: { side: PadSide }) {
   const gaps = padDirections[side].map((at) => ({ at, width: 40 }));
   return (
@@ -64,7 +64,7 @@ function GearMarks({ side }: { side: PadSide }) {
   );
 }
 
-/** One ring and guide lines, since it makes no difference how far the knob is pushed. */
+/** At a fixed speed, it makes no difference how far the knob is pushed, so there are no rings for gears. */
 function FixedMarks({ side }: { side: PadSide }) {
   const isTurning = side === "right";
   const gaps = padDirections[side].map((at) => ({ at, width: 62 }));

@@ -11,7 +11,7 @@ const GEAR_COLORS = [colors.goFilled, "#EB985A", colors.stop] as const;
 
 type PadGlowProps = { side: PadSide; gear?: Gear; size: number };
 
-/** The glow at the upper rim of a pad, in the colour of the gear, if any. The pad turns it towards the push. */
+/** The glow at the upper rim of a pad, in the colour of the gear, if any. The pad turns the glow towards the push. */
 export function PadGlow({ side, gear, size }: PadGlowProps) {
   const color = gear === undefined ? FIXED_GLOW_COLOR : GEAR_COLORS[Math.max(gear, 1) - 1];
   const start = gear === 3 ? 0.865385 : 0.793269;

@@ -22,7 +22,7 @@ type SpeedSliderProps = {
   onChange: (index: number) => void;
 };
 
-/** The touch area within the panel. */
+/** The touch area within the panel, in design pixels. */
 const AREA = { left: 50, top: 63, width: 596, height: 70 };
 
 /** A tap selects the nearest step. A drag moves from step to step. */

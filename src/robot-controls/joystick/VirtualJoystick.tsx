@@ -35,14 +35,14 @@ export function VirtualJoystick({ speed, gait, onClose }: VirtualJoystickProps) 
     <>
       <View style={styles.background}>
         <Image style={styles.desk} source={desk} resizeMode="stretch" />
-        {/* Below the pads: a knob that is pushed all the way covers its label. */}
+        {/* The labels are drawn first, so that a knob that is pushed all the way covers its label. */}
         <DirectionLabels />
         <JoystickPad side="left" threeGear={threeGear} gear={gears.left} pad={pads.left} />
         <JoystickPad side="right" threeGear={threeGear} gear={gears.right} pad={pads.right} />
         <DrivingStatus speed={speedOf(gear, speed.settings)} />
         <Text style={styles.tip}>{t("common.components.virtualJoystick.safetyTip")}</Text>
       </View>
-      {/* Nothing in here may change while a finger drives: see `createPadTouches`. */}
+      {/* This view and its gesture must not change while a finger drives: see `createPadTouches`. */}
       <GestureDetector gesture={gesture}>
         <View style={StyleSheet.absoluteFill} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />
       </GestureDetector>

@@ -15,9 +15,9 @@ export const UNTOUCHED = -1;
 
 /** Where the pads are on the screen, and what they react to. All distances are in layout pixels. */
 export type PadLayout = {
-  /** A new touch can take a pad. */
+  /** Whether a new touch can take a pad. */
   isOpen: boolean;
-  /** How far the knob is pushed selects a gear. */
+  /** Whether a longer push selects a higher gear. */
   hasGears: boolean;
   centres: Record<PadSide, { x: number; y: number }>;
   /** How far from the centre of a pad a finger may come down. */
@@ -37,8 +37,8 @@ const NO_DIRECTION = 3;
 
 /**
  * Follows the fingers on the two pads. This happens on the UI thread, which only changes animated values. The listeners
- * get the gear and the direction of each push. Create it once, and keep it while the pads are visible: when a gesture
- * changes, Android may miss that a finger was lifted, and the robot would walk on.
+ * get the gear and the direction of each push. Create the gesture once, and keep it while the pads are visible: when a
+ * gesture changes, Android may miss that a finger was lifted, and the robot would walk on.
  */
 export function createPadTouches(pads: Pads, layout: SharedValue<PadLayout>, listeners: PadListeners) {
   const { onTake, onPush, onRelease } = listeners;

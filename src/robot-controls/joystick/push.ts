@@ -2,10 +2,10 @@ import type { Gear } from "./speedSettings";
 
 export type PadSide = "left" | "right";
 
-/** All in design pixels, and scaled like a width, so that the pads stay round. */
+/** The sizes of the pads are in design pixels. All are scaled like widths, so that the pads stay round. */
 export const PAD_RADIUS = 126;
 export const PAD_DEAD_ZONE = 14;
-/** Where gears 2 and 3 begin. */
+/** The distances from the centre of a pad at which gears 2 and 3 begin. */
 export const GEAR_RING_RADII = [55.5, 92.5] as const;
 /** A finger may also come down slightly beside the pad. */
 export const CAPTURE_RADIUS = PAD_RADIUS + 30;
@@ -15,7 +15,7 @@ export const padCentres = { left: { x: 225, y: 613 }, right: { x: 1056, y: 613 }
 export type Push = { gear: Gear; x: number; y: number };
 export const noPush: Push = { gear: 0, x: 0, y: 0 };
 
-/** The sizes of a pad on this screen. */
+/** The sizes of a pad on this screen, in layout pixels. */
 export type PadSizes = { radius: number; deadZone: number; gears: readonly [number, number] };
 
 /** The left knob moves along one axis at a time, the right one only sideways. Both stop at the rim. */

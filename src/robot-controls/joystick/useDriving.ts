@@ -12,14 +12,14 @@ import { usePads } from "./usePads";
 
 /**
  * Drives the robot with the two pads, until the fingers are lifted, something covers the pads, or the user leaves. The
- * pads have no effect while the robot is limp, nor from a stop until the robot's answer.
+ * pads have no effect while the robot is limp, or while a stop is unanswered.
  */
 export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
   const [stream] = useState(() => createVelocityStream());
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
-  // If a finger rests on a pad when somebody makes a limp robot stand up, the robot must not set off. It follows the pads
-  // again after the next touch.
+  // If a finger rests on a pad when somebody makes a limp robot stand up, the robot must not set off. It follows the
+  // pads again after the next touch.
   const isRobotLimp = useRobotStore(({ robot }) => isLimp(robot));
   const isOpen = !useIsCovered() && !isStopping && !isRobotLimp;
   useEffect(() => stream.setSettings(settings), [stream, settings]);

@@ -52,7 +52,7 @@ export function SelectInitialStateModal({ type, isOpen, onClose, onCancel }: Pos
   const { t } = useTranslation();
   const options = postures[useProductLine()];
   const [posture, setPosture] = useState<"lifting" | "lying">();
-  /** True if the user is already in a guide, and has stopped the robot there. The next guide then replaces this one. */
+  /** True if the dialog was opened in a guide, after a stop. The next guide then replaces the open one. */
   const isInGuide = useSegments()[0] === "(initialization)";
   const confirmedAt = useRef(-CONFIRM_PAUSE);
 

@@ -37,7 +37,7 @@ afterEach(async () => {
 
 /** Whether the user sees the overlay of a run, and the dialog "Robot E-Stopped". */
 const shown = () => ({ run: covering.current, stopped: useStops.getState().isDialogOpen });
-/** Makes the robot report a run. Resolves when the app knows. */
+/** Makes the robot report a run. Resolves when the app has received the report. */
 async function report(run: "running" | "completed") {
   robot.change({ controller_sequence_state: run, current_state: "VideoMimic" });
   await act(() => vi.waitFor(() => expect(robotNow().controllerSequenceState).toBe(run), { interval: 10 }));
@@ -135,7 +135,7 @@ test("if the answer to an exit is lost, the robot's reports show whether it has 
   }
 });
 
-test("a run that still continues four seconds after the last exit covers the app again", async () => {
+test("a run that still continues four seconds after the latest exit covers the app again", async () => {
   goOn();
   await begin();
   await report("running");

@@ -18,8 +18,8 @@ type EmergencyStopSliderProps = {
 const fullSize = { width: 280, height: 60, fontSize: 20 };
 
 /**
- * Stops the robot at once. Hidden while the robot reports that it is stopped. While a dialog covers this slider,
- * `StopSliderLayer` shows a copy above the dialog.
+ * Stops the robot at once. The slider is visible as long as `useIsStopUseful` returns true. While a dialog covers the
+ * slider, `StopSliderLayer` shows a copy above the dialog.
  */
 export function EmergencyStopSlider({ size = fullSize, style, mark, onHold }: EmergencyStopSliderProps) {
   const [isHeld, setIsHeld] = useState(false);

@@ -56,7 +56,7 @@ export function SlideToConfirm({
       </Animated.View>
       <GestureDetector gesture={slide}>
         <Animated.View
-          // On a tall screen, the track is higher than the knob.
+          // On a tall screen, the track is higher than the knob, so the knob is centred.
           style={[styles.knob, { top: (height - knob) / 2 - 1, width: knob, height: knob }, knobStyle]}
           role="slider"
           aria-label={label}

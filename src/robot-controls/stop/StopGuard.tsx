@@ -6,8 +6,8 @@ import { onLimp } from "@/robot-link";
 import { useStops } from "./stops";
 
 /**
- * Surrounds the whole app. From a stop until the robot's answer, no button can move the robot. Dialogs that would move
- * the robot are cancelled, even if the robot was stopped with its gamepad.
+ * Surrounds the whole app. While a stop is unanswered, no button can move the robot. Dialogs that would move the robot
+ * are cancelled, even if the robot was stopped with its gamepad.
  */
 export function StopGuard({ children }: { children: ReactNode }) {
   const isAnswered = useStops(({ unanswered }) => unanswered === 0);

@@ -14,8 +14,8 @@ import { useStops } from "./stops";
 const close = () => useStops.setState({ isDialogOpen: false });
 
 /**
- * Opens after every successful stop with a slider, over whatever is visible by then. Says what to check before the
- * robot stands up again.
+ * This dialog opens after every successful stop with a slider, whatever screen is open. It says what to check before
+ * the robot stands up again.
  */
 export function StoppedDialog() {
   const styles = useStyles();

@@ -15,25 +15,23 @@ function updateSlider() {
 }
 useRobotStore.subscribe(updateSlider);
 
-// A stopped robot is told to end this, or it would copy its helpers as soon as they have made it stand up.
+// A stopped robot is told to copy nobody. Otherwise, it would copy its helpers as soon as it stands again.
 onLimp(() => {
   if (!copying.isOn) return;
   robotApi.requestVisionActionMimic(false).catch((error) => console.warn("[stop] the robot may copy people", error));
 });
 
 /**
- * Call this when the robot copies people, may be about to, or no longer does. A robot that copies people can be moved
- * by anyone in front of it. So every screen shows a stop slider, until the robot reports that it no longer copies, or
- * another robot takes its place.
+ * Call this with `true` when the robot copies people or is about to, and with `false` when it no longer does. Anybody
+ * in front of a robot that copies people can move it. So every screen shows a stop slider, until the robot reports that
+ * it no longer copies, or another robot takes its place.
  */
 export function setIsCopyingPeople(isOn: boolean) {
   copying = { robotId: robotNow().accid, isOn };
   updateSlider();
 }
 
-/**
- * Polls whether the robot copies people. It may do so since before a restart of the app, or because of another tablet.
- */
+/** Polls whether the robot copies people. Another tablet may have switched this on, or this app before its restart. */
 export const watchCopyingPeople = () =>
   pollRobot(async (accid) => {
     if (!abilitiesOf(accid).hasConfiguration) return;

@@ -1,12 +1,12 @@
 import { useMoving } from "@/robot-link/linkEnd";
 
-/** `allowsLinkEnd`: the user may end the link all the same, since the movement has no end that one could wait for. */
+/** `allowsLinkEnd`: the user may end the link although the robot may be moving. */
 type Need = { allowsLinkEnd?: boolean };
 const needs = new Set<Need>();
 
 /**
- * Creates a switch for something that starts and ends repeatedly. While it is on, every screen has a stop slider, and
- * the link is kept.
+ * Creates a switch for a movement that starts and ends repeatedly. While the switch is on, every screen has a stop
+ * slider, and the link is kept.
  */
 export function createStopSliderSwitch(options: Need = {}) {
   const need = { ...options };

@@ -9,9 +9,9 @@ import { cancelRoute, cancelTask } from "../run/cancelTask";
 
 /** In milliseconds: how long a new link may take to bring an answer before the app tries the next one. */
 const NEW_LINK_MS = 500;
-/** In milliseconds: how soon the app tries the next link if one has failed, so that no answer can come. */
+/** In milliseconds: how soon the app tries the next link after one has failed. */
 const FAILED_MS = 100;
-/** In milliseconds: after this time, the stop has failed. */
+/** In milliseconds since the beginning of the stop. Without an answer by then, the stop has failed. */
 const GIVE_UP_MS = 10_000;
 /** In milliseconds: how long the app waits until the robot on a new link tells who it is. */
 const NAME_MS = 200;
@@ -26,8 +26,8 @@ type Outcome = {
 };
 
 /**
- * Stops the robot. While the app's link is down, the stop goes out over new links until the robot answers or falls. It
- * is sent again when the app's link is back, since the robot may accept no other one.
+ * Stops the robot. While the app's own link is down, the stop goes out over new links until the robot answers or falls.
+ * When the own link is back, the stop is sent over it again, since the robot may accept no other link.
  */
 export const sendStop = () =>
   new Promise<Outcome>((resolve) => {
@@ -63,7 +63,7 @@ export const sendStop = () =>
     });
   });
 
-/** Whether the robot at this address should be the one that the app was connected to. Any other robot must not fall. */
+/** False if the user has ended the link, or if another robot has answered: that robot must not fall. */
 function isOwnRobotExpected() {
   const { isManualDisconnect, reconnectRequiresManualConnect } = robotNow();
   return !isManualDisconnect && !reconnectRequiresManualConnect;
@@ -78,7 +78,7 @@ async function sendIfSame(robot: OpenRobotApi, accid: string) {
   return sendCommands(robot);
 }
 
-/** Sends all commands of a stop. Returns the answer to the first. */
+/** Sends all commands of a stop. Resolves to the answer to the first command. */
 function sendCommands(robot: OpenRobotApi) {
   const answer = robot.requestDamping();
   cancelTask(robot);

@@ -16,7 +16,7 @@ const NONE = -1;
 
 type SlideListeners = { onConfirm: () => void; onHold?: (isHeld: boolean) => void };
 
-/** Moves a knob with one finger from 0 to `end`, on the UI thread. Releasing it at the end confirms. */
+/** Moves a knob with one finger from 0 to `end`, on the UI thread. Releasing the knob at the end calls `onConfirm`. */
 export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideListeners) {
   const finger = useSharedValue(NONE);
   const touchDown = useSharedValue(0);

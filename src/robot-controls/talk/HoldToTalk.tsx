@@ -20,8 +20,8 @@ import type { FloatingButton } from "./useFloatingPlace";
 type HoldToTalkProps = Pick<FloatingButton, "openPlace" | "keepIn"> & { onClose: () => void };
 
 /**
- * Width with the level bars, in design pixels. Their space is reserved from the start: otherwise the button would move
- * under the finger when they appear.
+ * In design pixels: the width of the button with the level bars. The space for the bars is reserved from the start:
+ * otherwise, the button would move under the finger when they appear.
  */
 const WIDTH = 317;
 
@@ -60,7 +60,7 @@ const useStyles = designStyles({
     // On Android, gestures go through a view that has no background at all.
     backgroundColor: `${colors.background}01`,
   },
-  // Centred on the big button.
+  // The centre of the shade is that of the big button.
   shade: { position: "absolute", right: -248, top: -290 },
   main: { width: 120, alignItems: "center", gap: 8 },
   label: { fontSize: 16, lineHeight: 26, fontWeight: "500", color: colors.text },

@@ -25,7 +25,7 @@ export function LevelBars() {
 }
 
 const useStyles = designStyles({
-  // Aligned with the lower edge of the button, since what is above must stay visible and pressable.
+  // The bars are at the lower edge of the button, since what is above them must stay visible and pressable.
   bars: { flexDirection: "row", alignItems: "flex-end", gap: 3, marginRight: 24 },
   bar: { width: 3, borderRadius: 1.5, backgroundColor: colors.go },
 });

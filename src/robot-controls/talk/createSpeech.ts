@@ -2,7 +2,7 @@ import { joinBytes } from "@/platform/joinBytes";
 
 import { bytesToBase64, float32ToPcm16Le } from "./samples";
 
-/** A tenth of a second, in bytes. */
+/** The size of a tenth of a second of audio, in bytes. */
 const CHUNK = 3_200;
 
 /**

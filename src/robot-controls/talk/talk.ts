@@ -9,7 +9,7 @@ import { idleBars } from "./samples";
 
 export const useTalk = create<TalkState>(() => ({ isRecording: false, bars: idleBars }));
 
-/** Shared by all talk buttons. */
+/** All talk buttons share this instance, since they use the same microphone. */
 export const talk = createTalk({
   recorder,
   panel: speechApi,

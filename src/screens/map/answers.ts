@@ -17,7 +17,7 @@ export async function requireMapSuccess<Data>(reply: Promise<Reply<Data>>) {
   throw new Refusal(plainText(data.result));
 }
 
-/** Shows the robot's own message, if it has sent one. No answer is reported like a refusal. */
+/** Shows the robot's own message if it has sent one, or else a general one. */
 export function showError(error: unknown) {
   console.warn("[map]", error);
   showTip((error instanceof Refusal && error.message) || i18n.t("map.mapCreate.operationFailed"));

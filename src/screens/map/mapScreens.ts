@@ -5,12 +5,12 @@ import { linkTo } from "@/core/linkTo";
 
 type Route =
   "/(map)/StationList" | "/(map)/StationCreate" | "/(map)/RouteList" | "/(map)/RouteCreate" | "/(map)/RouteRun";
-/** The map, a guide point or route on it, and what the user wants to do with that. */
+/** `id` is a guide point or a route on the map `mapId`, and `type` is what the user wants to do with it. */
 type MapParams = { mapId?: string; id?: string; type?: "add" | "edit" | "view" };
 
 export const openMapScreen = (pathname: Route, params: MapParams) => router.push(linkTo(pathname, params));
 
-/** What a screen was opened for. */
+/** The parameters with which `openMapScreen` has opened the current screen. */
 export function useMapParams(): Required<MapParams> {
   const { mapId, id, type } = useLocalSearchParams<Record<"mapId" | "id" | "type", string | string[]>>();
   return { mapId: plainText(mapId), id: plainText(id), type: type === "edit" || type === "view" ? type : "add" };

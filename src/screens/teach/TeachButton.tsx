@@ -4,7 +4,7 @@ import { LargeButton, type LargeButtonProps } from "@/core/views/controls/LargeB
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 
 type TeachButtonProps = Omit<LargeButtonProps, "style"> & {
-  /** The light button, for the next step. */
+  /** Makes the button light, for the next step. */
   isMain?: boolean;
   color?: string;
 };

@@ -12,7 +12,6 @@ const moving = (name: "finish" | "back" | "run") => ({
 /** In design pixels. */
 const longTextHeight = () => (hasLongWords() ? 338 : 298);
 
-/** The dialogs of this screen. */
 export const confirmations = {
   notStarted: () => ({
     content: i18n.t("manualTeach.dialogs.notStarted.content"),

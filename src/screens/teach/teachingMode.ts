@@ -15,7 +15,7 @@ import { robotNow, useRobotStore } from "@/robot-link";
 export function useTeachingMode() {
   const isInTeachingMode = useRobotStore(({ robot }) => modes.teaching.isIn(robot));
   useEffect(() => () => void (isTaughtHere() && leaveMode(robotNow().accid)), []);
-  // This also keeps the link: if the login ends, the robot can still be told to leave the mode.
+  // This stop slider also keeps the link: if the login ends, the robot can still be told to leave the mode.
   useEffect(() => (isInTeachingMode ? requireStopSlider({ allowsLinkEnd: true }) : undefined), [isInTeachingMode]);
   return isInTeachingMode;
 }

@@ -128,7 +128,7 @@ test.each(["stop", "exit", "drop", "leave"] as const)(
   async (how) => {
     const { robot, told } = simulated;
     robot.change({ leavesTeaching: true, postureMs: 150 });
-    // The robot reaches the mode before it answers.
+    // The robot reaches the teaching mode before it answers the stop or the exit.
     for (const title of ["request_damping", "request_interrupt_action_joystick"]) robot.manner(title, { delayMs: 400 });
     robot.answer("request_damping", { result: "success" }, { delayMs: 400 });
     const teaching = await tried();
@@ -287,7 +287,7 @@ test("if the user leaves before the robot has started, it leaves the teaching mo
   expect([told(), toastNow()]).toEqual([["stop_teaching"], undefined]);
 });
 
-test("if the robot is stopped while the last question before a trial is open, it gets no command", async () => {
+test("if the robot is stopped while the final question before a trial is open, it gets no command", async () => {
   const { robot, told } = simulated;
   const teaching = await taught();
   told();
@@ -349,7 +349,7 @@ test("if the link is lost at the start, there is a stop slider, and the robot le
   expect(told()).toEqual(["stop_teaching"]);
 });
 
-test("a new teaching waits until the robot has left the mode of the last one", async () => {
+test("a new teaching waits until the robot has left the mode of the previous one", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 200 });
   const last = open();

@@ -23,7 +23,7 @@ import { languageAfter, useHasLongWords, useLocaleStore, useTranslation } from "
 
 import { SelectRouteModal } from "./select-route/SelectRouteModal";
 
-/** The start screen of guided tours. No other screen links here. */
+/** The start screen of guided tours. It opens only by its address, since no other screen links here. */
 export function IndexScreen() {
   const styles = useStyles();
   const { t } = useTranslation();

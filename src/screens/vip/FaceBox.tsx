@@ -9,7 +9,7 @@ import { useTranslation } from "@/texts";
 
 type FaceBoxProps = { image: string; isUploading: boolean; onPress: () => void };
 
-/** A guest's picture, or a place for one. A press lets the user pick another. */
+/** A guest's picture, or a place for one. A press lets the user pick another picture. */
 export function FaceBox({ image, isUploading, onPress }: FaceBoxProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -57,7 +57,7 @@ const useStyles = designStyles({
     ...inRow,
     width: 604,
     height: 130,
-    // The border takes one of the 20 pixels.
+    // With the border of 1 pixel, the content begins 20 pixels from the edge.
     paddingLeft: 19,
     paddingRight: 27,
     gap: 24,

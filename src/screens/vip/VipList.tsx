@@ -17,7 +17,7 @@ import { VipModal } from "./VipModal";
 /** The guests whose faces the robot knows. This is part of another screen, which has the header. */
 export function VipList() {
   const accid = useRobotStore(({ robot }) => robot.accid);
-  // Another robot knows other guests.
+  // Each robot knows its own guests, so the list starts afresh for another robot.
   return <FacesOf key={accid} accid={accid} />;
 }
 

@@ -4,7 +4,7 @@ import { Refusal } from "@/robot-link/robotMessage";
 
 /** A guest whose face the robot knows. */
 export type VipPerson = {
-  /** Sent back to the robot unchanged. */
+  /** The app sends this id back to the robot unchanged. */
   person_id: unknown;
   person_name: string;
   /** The address of the picture on the robot. */

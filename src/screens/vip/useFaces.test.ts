@@ -23,7 +23,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(names()).toHaveLength(3));
 });
 
-/** Edits the first guest, and gives them the picture of another one. */
+/** Edits the first guest, and gives them the picture of another guest. */
 function replaceFirst() {
   const [person, other] = hook.result.current.people;
   const { person_name, job } = person!;

@@ -109,7 +109,7 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
 const useStyles = designStyles({
   background: { justifyContent: "center" },
   frame: { width: "100%" },
-  // Shows that the map continues below.
+  // This shade at the lower edge shows that the map continues below.
   more: { position: "absolute", left: 0, right: 0, bottom: 0, height: 32 },
   markers: { position: "absolute", left: 0, top: 0, right: 0, bottom: 0 },
 });

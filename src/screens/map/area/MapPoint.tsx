@@ -14,11 +14,11 @@ type MapPointProps = {
   /** Without a label, the disc has a dot. */
   label?: string;
   color?: string;
-  /** Marks the place of the robot. */
+  /** Whether this is the marker of the robot, which pulses. */
   isLive?: boolean;
 };
 
-/** Makes the markers stand out from the light floor. */
+/** This dark colour makes the markers stand out from the light floor. */
 const INK = "#0A0B0F8C";
 /** The size of a marker in design pixels, including its halo. */
 const SIDE = 80;

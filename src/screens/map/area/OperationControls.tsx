@@ -20,7 +20,7 @@ export type Controls = {
   angle: number;
   onMove: (direction: Direction) => void;
   onRotate: (direction: "left" | "right") => void;
-  /** From 0 to 360. */
+  /** Called with an angle from 0 to 360 degrees. */
   onAngleChange: (angle: number) => void;
 };
 

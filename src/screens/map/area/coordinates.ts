@@ -45,7 +45,7 @@ export function convertWorldToScreen(worldX: number, worldY: number, map: MapGri
 }
 
 const CIRCLE = 2 * Math.PI;
-/** From 0 up to, but not including, `full`, also for negative values. */
+/** The remainder of a division by `full`. It is never negative, unlike the result of `%`. */
 const within = (value: number, full: number) => ((value % full) + full) % full;
 
 /**

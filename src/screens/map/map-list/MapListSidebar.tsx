@@ -49,7 +49,7 @@ export function MapListSidebar({ maps, selectedMapId, onSelectMap, onCreateMap }
 }
 
 const useStyles = designStyles({
-  // Wider than its rows, since the pointer of the selected row extends beyond them.
+  // The sidebar is wider than its rows, since the pointer of the selected row extends beyond them.
   sidebar: { ...at(24, 96, 462, 704), gap: 12 },
   plus: { width: 450 },
   list: { flex: 1 },

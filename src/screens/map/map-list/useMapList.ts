@@ -71,8 +71,8 @@ export function useMapList() {
     if (loaded_map_name === selected) await step(read(step));
   });
   /**
-   * The user may have changed the guide points and routes on another screen, so they are read again. If the robot uses
-   * another map by now, such as a new one, it keeps that.
+   * The user may have changed the guide points and routes on another screen, so they are read again. If the robot has
+   * loaded another map by now, such as a new one, it keeps that map.
    */
   const comeBack = () => {
     listing.run();

@@ -35,8 +35,8 @@ const looks = {
 } as const;
 
 /**
- * Nothing can cover the buttons that stop the robot, and they always react at once. Those that make it walk appear at
- * the same place, so they ignore presses for a moment.
+ * Nothing can cover the buttons that stop the robot, and they always react at once. The buttons that make the robot
+ * walk appear at the same place, so these ignore presses for a moment.
  */
 export function BottomBtns({
   showStart = true,

@@ -12,7 +12,7 @@ import { MapButton } from "../MapButton";
 
 type ConfirmArriveProps = { title?: string; btnText?: string; onConfirm: () => void; onClose: () => void };
 
-/** Asks the user to do something at the robot. It stays open until the parent removes it. */
+/** Asks the user to do something at the robot. The prompt stays open until the parent removes it. */
 export function ConfirmArrive({ title = "--", btnText = "--", onConfirm, onClose }: ConfirmArriveProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -125,9 +125,9 @@ export function RouteRun() {
         onConfirm={run.closeSuccess}
       />
       <ConfirmDialog
-        // Without a link, this stop would be lost. The stop slider repeats its own.
+        // Without a link, this stop would be lost, so the question closes. The stop slider repeats its stop by itself.
         isOpen={isStopAsked && isConnected}
-        // Above dialogs that open by themselves.
+        // This level is above the dialogs that open by themselves.
         level={levels.run}
         content={t("map.routeRun.confirmDialog.content")}
         confirmText={t("map.routeRun.confirmDialog.stop")}

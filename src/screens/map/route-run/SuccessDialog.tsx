@@ -64,7 +64,7 @@ export function SuccessDialog({
 }
 
 const useStyles = designStyles({
-  // The picture stands above the card.
+  // The padding leaves room for the picture, which stands above the card.
   centre: { ...centered, flex: 1, paddingTop: 140 },
   card: { width: 396, borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
   background: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },

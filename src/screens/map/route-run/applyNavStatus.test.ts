@@ -6,7 +6,9 @@ import { type RouteRunState, routeRunStoreOf } from "./routeRunStore";
 
 const goals = ["A", "B", "C", "D"].map((name, id) => ({ id, name }));
 
-/** Returns a function that reports which guide points the robot has passed, and returns the next one. */
+/**
+ * The returned function reports the passed guide points, and returns the next guide point and the stage of the tour.
+ */
 function tourIn(state: Partial<RouteRunState>) {
   const run = routeRunStoreOf("Tour", JSON.stringify(state));
   run.set({ goals, ...state });
@@ -16,7 +18,7 @@ function tourIn(state: Partial<RouteRunState>) {
   };
 }
 
-test("the guide points of the last tour are not taken for those of the next one, however long the robot reports them", () => {
+test("the guide points of the previous tour do not count for the next one, however long the robot reports them", () => {
   const next = tourIn({ stage: "running", stalePassed: "[0,1,2,3]" });
   expect([next(0, 1, 2, 3), next(0, 1, 2, 3), next(), next(0)]).toEqual([
     ["A", "running"],

@@ -30,7 +30,7 @@ import {
   returnToTour,
 } from "./simulatedTour";
 
-/** Starts a job that takes the robot. The returned mock is called when it has got the robot. */
+/** Starts a job that takes the robot. The returned mock is called when the job has got the robot. */
 function takeForJob() {
   const begun = vi.fn();
   createFlow().run(async (step) => (await step(takeRobot(step)), begun()));

@@ -18,7 +18,7 @@ const POLL_MS = 1_000;
 /** Whether the robot has loaded another map or route. An empty name means that it has loaded none. */
 const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== own;
 
-/** Reads the guide points of the route. While the robot walks, it keeps to those with which it has started. */
+/** Reads the guide points of the route. A tour that is under way keeps those with which it has started. */
 export async function readGoals(run: RouteRunStore, robot: Pick<typeof robotApi, "requestGetTaskDetail"> = robotApi) {
   const { goals } = await requireMapSuccess<Data>(robot.requestGetTaskDetail(run.mapId, run.id, MAP_TIMEOUT_MS));
   if (!isUnderWay(run.now()) || run.now().goals.length === 0) run.set({ goals: recordsOf(goals) });

@@ -2,7 +2,7 @@ import { placeInRoute, type TaskGoal } from "../tasks/robotTask";
 
 type Station = { number: number; name: string };
 
-/** The guide point that the robot is walking to, and the one after it. Neither exists after the last one. */
+/** The guide point that the robot is walking to, and the one after it, if there are any. */
 export function progressOf(
   passed: unknown,
   goals: TaskGoal[],

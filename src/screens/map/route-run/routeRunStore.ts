@@ -82,10 +82,10 @@ function createRouteRunStore(id: string, mapId: string) {
     enter(stage: Stage, from?: Stage[]) {
       if (!from || from.includes(run.now().stage)) store.setState({ stage });
     },
-    /** Aborted when the link is lost, or the user leaves the screen. */
+    /** Aborted when the link is lost, or when the user leaves the screen of the tour. */
     visit: ended,
     isOnScreen: () => !run.visit.signal.aborted && robotNow().isConnected,
-    /** Replaces the previous tip. */
+    /** Shows a tip, which replaces the previous one. */
     tip: (name: Tip) => showTip(i18n.t(`map.routeRun.messages.${name}`), { isAlone: true }),
 
     /**

@@ -52,7 +52,7 @@ export function openTour(name = route) {
   run = createRouteRun(name, museum);
   returnToTour();
 }
-/** Cuts the link until it is back. The screen then does the same as if the user had left it. */
+/** Cuts the link, and waits until it is back. The screen then does the same as if the user had left and returned. */
 export async function loseLink() {
   leaveTour();
   await endings.drop(robot);

@@ -24,7 +24,7 @@ export function useWarnings(isLost: boolean) {
   useWarning(band);
 }
 
-/** A warning that the user has closed returns only after another one, or after there was none. */
+/** A warning that the user has closed returns only after another warning, or after a time without any. */
 function useWarning(warning?: Warning) {
   const isFocused = useIsFocused();
   const [closed, setClosed] = useState<Warning>();

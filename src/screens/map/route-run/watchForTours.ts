@@ -10,7 +10,7 @@ import { routeRunStoreOf } from "./routeRunStore";
 
 /**
  * Asks the robot over each new link whether it is on a tour, which it continues while the app is closed. If so, every
- * screen has a stop slider. Returns a function that ends this.
+ * screen has a stop slider. Returns a function that ends the search.
  */
 export function watchForTours() {
   const { run, stop } = createFlow();

@@ -72,7 +72,6 @@ export function StationCreate() {
   );
 }
 
-/** How to set a guide point. */
 function TipsArea() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -66,7 +66,8 @@ export function TaskList({ kind, title, confirmation, actions, onView, details, 
   const adding = { title, onPress: () => open("add") };
 
   const row = (task: RobotTask, i: number) => {
-    // A route without a name gets an id that no route on the robot has. So its details are empty.
+    // The editor shows this id as the name of a route that has none. The robot does not know the id, so the route opens
+    // without its guide points.
     const id = task.name || (isRoute ? `route-${i}` : "");
     return (
       <Panel style={styles.row}>

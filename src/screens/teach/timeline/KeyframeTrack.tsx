@@ -18,10 +18,10 @@ import { KeyframeMark } from "./KeyframeMark";
 const SECOND = 66;
 
 type KeyframeTrackProps = {
-  /** The time in the middle of the screen. */
+  /** The time in the middle of the screen, in seconds. */
   time: SharedValue<number>;
   keyframes: number[];
-  /** The end of a finished recording. */
+  /** The end of a finished recording, in seconds. */
   end?: number;
   disabled: boolean;
 };

@@ -18,7 +18,7 @@ import { useKeyframes } from "./useKeyframes";
 type TeachingViewProps = {
   /** Called with the times in the robot's format. */
   onFinish: (times: string[]) => void;
-  /** The app waits until the robot has ended the recording. */
+  /** True while the app waits for the robot to end the recording. */
   isEnding: boolean;
   /** True if the recording can only be viewed. */
   isFinished?: boolean;
