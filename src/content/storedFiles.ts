@@ -28,7 +28,7 @@ export function addressOf(files: unknown, name: string) {
   return ADDRESS_FIELDS.map((field) => webAddress(entry[field])).find(Boolean);
 }
 
-/** The address without its query, for the log. With the query, it may give access to the file. */
+/** The address without its query. The query may give access to the file, so it must not appear in the log. */
 export const withoutQuery = (address: string) => address.replace(/[?#].*/s, "");
 
 const TIMEOUT_MS = 30_000;

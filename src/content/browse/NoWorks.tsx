@@ -4,10 +4,10 @@ import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
 
 type NoWorksProps = {
-  /** True if the list could not be loaded. An empty list then does not mean that there are no works. */
+  /** True if the list could not be loaded. An error message then replaces `title`. */
   hasFailed?: boolean;
   onRetry?: () => void;
-  /** The text if the list is empty. */
+  /** The text for a list that has loaded, but is empty. */
   title?: string;
   /** The text colour. Only needed on lighter backgrounds. */
   color?: string;

@@ -15,11 +15,10 @@ type WorkListProps = {
   data: WorkItem[];
   /** The background colour, into which the rows fade at the edges. */
   background?: string;
-  /** The work that is highlighted. */
   activeKey?: string;
   onSelect: (key: string) => void;
   loading?: boolean;
-  /** True if the list could not be loaded. An empty list then does not mean that there are no works. */
+  /** True if the list could not be loaded. If `data` is empty, the user then sees an error message. */
   hasFailed?: boolean;
   onRetry?: () => void;
   onAdd?: (work: WorkItem) => void;
@@ -36,8 +35,8 @@ const GAP = 16;
 const IN_SIGHT = 4;
 
 /**
- * The first visible row when the list opens. This is the row above the selected one, so that the user sees that the
- * list continues upwards.
+ * The index of the top row when the list opens. If the selected row is further down, the row above it is also visible:
+ * the user then sees that the list continues upwards.
  */
 const firstShown = (chosen: number) => (chosen < IN_SIGHT ? 0 : chosen - 1);
 
@@ -90,7 +89,7 @@ export function WorkList({ background = colors.screenFoot, onRetry, ...props }: 
 
 const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
-  // Leaves room for the `RowPointer` of the selected row.
+  // The negative margin leaves room for the `RowPointer` of the selected row.
   list: { flex: 1, marginRight: -12 },
   rows: { paddingRight: 12 },
   // Padding instead of a `gap`: the list would also put a gap above the first row that it draws, and move all rows.

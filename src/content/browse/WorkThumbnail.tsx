@@ -17,7 +17,6 @@ type WorkThumbnailProps = {
   work: Pick<WorkItem, "name" | "posterLocal" | "posterUri" | "videoUri" | "videoUriList">;
   /** If given, the picture of a work with a video is a button that calls this. */
   onPreview?: () => void;
-  /** Changes the size of the thumbnail. */
   style?: ViewStyle;
 };
 

@@ -39,7 +39,7 @@ beforeAll(async () => {
 });
 beforeEach(() => void (cloud.received.length = 0));
 
-/** The parts of the latest form that was received, in order. */
+/** The parts of the latest form that the cloud has received, in order. */
 const form = () =>
   [...String(cloud.received.at(-1)!.bytes).matchAll(/name="(\w+)"(?:; filename="(.*?)")?[^]*?\r\n\r\n(.*)/g)].map(
     ([, name, file, value]) => `${name}=${file ?? value}`,

@@ -80,7 +80,7 @@ export async function findDanceLibraryItemByName(robotType: string, name: string
   return rows.find(({ dance_name }) => typeof dance_name === "string" && dance_name.trim() === wanted);
 }
 
-/** Removes the whole work with all its files. */
+/** Deletes one work with all its files, not the whole library. */
 export const deleteDanceLibrary = (name: string, robotType: string, options?: CallOptions) =>
   request.delete(`${service}/mimic-dance/delete`, {
     params: { dance_name: name.trim(), robot_type: robotType },
@@ -129,7 +129,7 @@ type TeachingExport = {
   duration?: number;
 };
 
-/** Stores the trajectory that the robot has recorded. If the name is taken, this fails with "file exists". */
+/** Stores the trajectory that the robot has recorded. Without `overwrite`, the server refuses a name that is taken. */
 export async function exportToTeachingLibrary(teaching: TeachingExport, options?: CallOptions) {
   const {
     robot_type,

@@ -32,8 +32,8 @@ export type HubMergedDanceRow = Row<DanceField | "id" | "files">;
 export type HubTeachingRow = Record<string, unknown>;
 
 /**
- * The rows of a reply. The server may leave out an empty list. Any other reply without a list is an error, not an empty
- * list: otherwise the app might replace or delete a work without asking.
+ * The rows of a reply. The server may leave out an empty list. A reply in another format is an error: if it counted as
+ * an empty list, the app might replace a work without asking.
  */
 export function rowsOf<R>(reply: unknown, options?: CallOptions) {
   if (!hasRows(reply)) throw refuseCall("a reply without a list", options);

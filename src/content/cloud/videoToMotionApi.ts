@@ -9,7 +9,7 @@ export type GenerateTask = {
   name?: unknown;
   /**
    * "QUEUED", "SUCCESS", "TIMEOUT", "CANCELLED" or "FAILED", in upper or lower case. Any other value means that the
-   * cloud is working on it.
+   * cloud is generating the motion.
    */
   status?: unknown;
   preview_mp4_url?: unknown;
@@ -32,7 +32,6 @@ export async function uploadVideo(video: Omit<FormFile, "type"> & { type?: strin
   return request.post("/mimora/v1/upload/direct", form, { headers: { Accept: "*/*" } });
 }
 
-/** The first 100 tasks. */
 export const getGenerateList = (robotType: string, options?: CallOptions) =>
   request.get<{ tasks?: unknown }>(tasks, { params: { page: 1, page_size: 100, robot_type: robotType }, ...options });
 export const getGenerateDetail = async (id: string, options?: CallOptions) =>

@@ -26,7 +26,7 @@ type ExportNameModalProps = {
   kind?: "imitation" | "teaching";
   /** The tips below the field. They replace the default tip, and each one has a line of its own. */
   tips?: string[];
-  /** Always called at the end, also after `onSubmit`. */
+  /** Called whenever the dialog closes, also after `onSubmit`. */
   onClose: () => void;
   onSubmit: (name: string) => void;
 };

@@ -30,8 +30,8 @@ export async function loadOfficialLibrary(kind: OfficialKind, robotType: string,
 type Loading = { accid: string; language: string; signal: AbortSignal };
 
 /**
- * The official works that the connected robot can perform. The robot is asked first: without its list, the library is
- * of no use.
+ * The official works that the connected robot can perform. The robot is asked first: if it does not list its works, the
+ * console does not need the library.
  */
 export async function loadOfficialWorks(kind: OfficialKind, purpose: Purpose, { accid, language, signal }: Loading) {
   const { ask, build } = kinds[kind];
@@ -54,7 +54,7 @@ async function askForMotions(options: Cancellation) {
   return worksIn(data, data.motion_list);
 }
 
-/** The works in the robot's reply. If the robot refuses to answer, this is an error, not an empty list. */
+/** The works in the robot's reply. A refusal is an error, not an empty list. */
 function worksIn(data: { result?: string }, list: unknown) {
   const entries = recordsOf(list);
   if (entries.length === 0 && isRefusal(data)) throw new Error(`The robot has answered "${data.result}"`);

@@ -24,13 +24,13 @@ type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean };
 
 const nothing: Result<never> = { items: [], hasFailed: false };
 
-/** Keeps a list up to date. Only the newest load counts. If it fails, `hasFailed` is true. */
+/** Keeps a list up to date. A new load replaces one that is still running. */
 export function useLoadedList<Item>(list: LoadedList<Item>) {
   const { name, subject, isWanted, reloadKey, load, keepsItems = false, onFailure } = list;
   const [result, setResult] = useState<Result<Item>>(nothing);
   const { run, stop, isRunning } = useFlow(async (step) => {
     const failed = { subject, items: [], hasFailed: true };
-    /** After a cancelled load, the list keeps its items. If it has never loaded, it counts as failed. */
+    /** After a cancelled load, the list keeps its items. A list that has never loaded counts as failed. */
     const keep = () => setResult((previous) => (previous.subject === subject ? previous : failed));
     step.atEnd((ending) => ending === "stopped" && keep());
     const show = (items: Item[]) => setResult({ subject, items, hasFailed: false });
@@ -60,7 +60,7 @@ export function useLoadedList<Item>(list: LoadedList<Item>) {
     /** Removes deleted items at once, without waiting for the next load. */
     drop: (isGone: (item: Item) => boolean) =>
       setResult((previous) => ({ ...previous, items: previous.items.filter((item) => !isGone(item)) })),
-    /** Call this when the address of a file has expired: each load brings new ones. Does nothing without internet. */
+    /** Call this when the address of a file has expired: a reloaded list has new addresses. Needs internet. */
     renew: async () => void ((await readIsOnline()) && reload()),
   };
 }

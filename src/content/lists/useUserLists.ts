@@ -19,7 +19,7 @@ export type Owner = { robotType: string; userId: string };
 type UserList<Item> = Pick<LoadedList<Item>, "name" | "keepsItems" | "onFailure"> & {
   /** The kind of works, if the user can switch between kinds. Results for another kind are never shown. */
   kind?: string;
-  /** Loads only while a user is signed in. */
+  /** If true, the list is only loaded while a user is signed in. */
   needsAccount?: boolean;
   load: (owner: Owner, options: CallOptions, show: (items: Item[]) => void) => Promise<Item[]>;
 };

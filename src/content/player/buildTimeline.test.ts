@@ -4,8 +4,8 @@ import { buildTimeline, findClip } from "./buildTimeline";
 
 const unknown = undefined;
 
-// The known lengths of the clips, the declared length of the work, a time, and the clip at this time with the position
-// in it.
+// Each row contains the known lengths of the clips, the declared length of the work, and a time. The expected result is
+// the index of the clip at this time, and the position in the clip. All times are in seconds.
 test.each([
   ["average lengths", [unknown, unknown, unknown], 60, 45, [2, 5]],
   ["one known length", [30, unknown, unknown], 60, 45, [1, 15]],

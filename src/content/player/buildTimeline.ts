@@ -9,7 +9,7 @@ const ROUNDING = 0.001;
 /**
  * Lays clips end to end. The length of a clip may be unknown until its file has loaded. Until then, the clip gets an
  * equal share of the total.
- * `declared` is the length that a work claims to have. It is rounded, but known from the start.
+ * `declared` is the length that a work claims to have. This length is rounded, but known from the start.
  */
 export function buildTimeline(lengths: (number | undefined)[], declared = 0): Timeline {
   const known = lengths.reduce<number>((sum, length = 0) => sum + length, 0);
@@ -19,7 +19,7 @@ export function buildTimeline(lengths: (number | undefined)[], declared = 0): Ti
   return { starts, total };
 }
 
-/** The clip at this time, and the position within it. After the end, this is the last clip. */
+/** The index of the clip at this time, and the position in the clip. After the end, the last clip counts. */
 export function findClip({ starts, total }: Timeline, time: number) {
   const at = Math.min(Math.max(time, 0), total);
   // While no length is known, all clips start at 0. The first one then counts.

@@ -21,7 +21,7 @@ export type ClipPlayer<AnyMedia extends Media> = {
   media: AnyMedia;
   clip?: Clip;
   state: "loading" | "ready" | "broken";
-  /** Identifies the latest load. */
+  /** A new object for each load, so that an older load notices that it was replaced. */
   latestLoad?: object;
 };
 

@@ -11,9 +11,9 @@ export type PlayerState = {
   /** The length of the whole track. 0 if unknown. */
   total: number;
   isPlaying: boolean;
-  /** The picture should move, but stands still, for example because it has no data. */
+  /** True while the video should play, but stands still, for example because data is missing. */
   isWaiting: boolean;
-  /** The first clip has loaded, or could not be loaded. */
+  /** True once the first clip has loaded, or has failed to load. */
   isReady: boolean;
 };
 
@@ -24,7 +24,7 @@ type PlayerOptions = {
   endMargin?: number;
   /** In milliseconds. If the picture stands still for this long, it counts as waiting. */
   stallMs?: number;
-  /** In seconds. How early the next video is started, for players that start with a delay. Only for muted videos. */
+  /** In seconds: how early the next video is started, because players start with a delay. Only for muted videos. */
   headStart?: number;
   /** In milliseconds. A clip that takes longer to load counts as broken. */
   timeoutMs?: number;
@@ -38,7 +38,7 @@ type PlayerOptions = {
 const TICK_MS = 40;
 /** If the video does not move for this long, the music pauses. */
 const STILL_MS = 120;
-/** While a finger drags the seek bar, there is no music. It continues when the finger has not moved for this long. */
+/** While a finger drags the seek bar, the music pauses. When the finger has rested for this long, it continues. */
 const RESTING_MS = 100;
 /** In seconds. Players report their time inexactly. While playing, a step back that is smaller than this is ignored. */
 const STEP_BACK = 0.5;
@@ -50,7 +50,7 @@ const FAR = 0.3;
 /** In seconds. The music stays this far behind the video, because sound that comes before its picture is annoying. */
 const BEHIND = 0.02;
 
-/** The speed at which the music gets back in sync with the video. `ahead` is in seconds. */
+/** The speed that gets the music back in sync. `ahead`: how far the music is ahead of the video, in seconds. */
 function speedFor(ahead: number) {
   const off = ahead + BEHIND;
   const change = Math.abs(off) < 0.012 ? 0 : Math.min(Math.max(off * 1.5, -0.12), 0.12);
@@ -105,7 +105,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
     follow: () => (leader() === videos ? videos.getTime() : undefined),
   });
   const tracks = { videos, songs };
-  /** The track that determines the time. Playback ends with it, even if the music is longer. */
+  /** The track that determines the time. Playback ends with this track, even if the music is longer. */
   const leader = () => (videos.isEmpty() ? songs : videos);
   const getTotal = () => Math.max(videos.getTotal(), songs.getTotal());
 
@@ -201,7 +201,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
     pause,
     togglePlay: () => (store.getState().isPlaying ? pause() : play()),
     seek,
-    /** Call this while a finger drags the seek bar. The picture follows within the current video, without music. */
+    /** Call this while a finger drags the seek bar. The picture follows the finger within the current video. */
     seekLive(time: number) {
       if (!videos.shows(time)) return;
       songs.pause();
@@ -223,7 +223,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
       if (store.getState().isPlaying) start(time);
       else update({ time });
     },
-    /** Call this when the finger is lifted. */
+    /** Call this when the finger is lifted from the seek bar. */
     playFrom(time: number) {
       if (time < getTotal() - endMargin) return start(time);
       update({ isPlaying: false });
@@ -242,7 +242,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
       const end = isPlaying ? leader().getTotal() : getTotal();
       if (end > 0 && time > end) return stop(end);
       update();
-      // The time may now be determined by the other track.
+      // If the new clips make the other track determine the time, that track has to start.
       if (ticking && !leader().isPlaying()) leader().play(time);
     },
     release() {

@@ -9,9 +9,9 @@ type PlaylistOptions = {
   /** Called when the last clip has ended. */
   onEnd(): void;
   onNext?(index: number): void;
-  /** Called when a clip has loaded, with the length of its file. 0 if unknown. */
+  /** Called when a clip has loaded. `seconds` is the length of its file, or 0 if this is unknown. */
   onLoad?(clip: Clip, seconds: number): void;
-  /** Called if a clip cannot be played. Unless the playlist is paused, it then stays black or silent for its length. */
+  /** Called if a clip cannot be played. During playback, the clip is then black or silent for its length. */
   onBroken?(clip: Clip): void;
   /** The current time of another track with which this one has to stay in sync. */
   follow?(): number | undefined;
@@ -60,7 +60,7 @@ export function createPlaylist<AnyMedia extends Media = ReturnType<typeof create
   const view = createStore<{ shown?: AnyMedia }>(() => ({}));
   let clips: Clip[] = [];
   let declared = 0;
-  /** The lengths of the files, by clip. */
+  /** The lengths of the loaded files in seconds, by the id of the clip. */
   const measured = new Map<string, number>();
   let timeline = buildTimeline([]);
 
@@ -68,8 +68,8 @@ export function createPlaylist<AnyMedia extends Media = ReturnType<typeof create
   /** The player of the clip at `index`. */
   let current = players[0]!;
   /**
-   * What moves the time within the clip: the video itself, the clock after the video is over, or nothing while the
-   * playlist waits for a file or is paused.
+   * What moves the time within the clip: the video itself, the clock if the video is over or broken, or nothing while
+   * the playlist waits for a file or is paused.
    */
   let state: "video" | "clock" | "waiting" | "paused" = "paused";
   /** The position within the clip at its latest start or stop, in seconds. */
@@ -163,7 +163,7 @@ export function createPlaylist<AnyMedia extends Media = ReturnType<typeof create
     const left = length - getPosition();
     const next = clips[index + 1];
     if (left > earlyStart + EARLY) {
-      // It is too early to start the player of the next clip. This function runs again then.
+      // It is too early to start the player of the next clip. This function runs again when the time has come.
       ending = setTimeout(waitForEnd, Math.max((left - earlyStart) * 1_000, 10));
     } else if (left > EARLY) {
       const player = other();

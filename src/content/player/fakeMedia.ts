@@ -50,7 +50,7 @@ export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) 
       time = to;
       if (wasPlaying) media.play();
     },
-    /** Less than 0 means that the player does not know. */
+    /** In seconds: up to where the video has been downloaded. Less than 0 means that this is unknown. */
     bufferedTo: -1,
     getBuffered: (): number => media.bufferedTo,
     getLength: length,

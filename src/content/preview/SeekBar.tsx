@@ -23,7 +23,7 @@ type SeekBarProps = {
   disabled?: boolean;
   /** For screen readers. */
   label?: string;
-  /** For a bar on top of a full-screen video: thinner, and white. */
+  /** True for a bar on top of a full-screen video. This bar is thinner. */
   isOnVideo?: boolean;
   style?: ViewStyle;
 };
@@ -155,7 +155,7 @@ export function SeekBar({
 }
 
 const useStyles = designStyles({
-  // Twice as high as its row, so that it is easy to touch.
+  // The touch area is twice as high as its row, so that the bar is easy to touch.
   area: { height: 48, justifyContent: "center", marginVertical: -12 },
   videoArea: { marginVertical: 0 },
   track: { height: 4, borderRadius: 2, overflow: "hidden", backgroundColor: colors.control },

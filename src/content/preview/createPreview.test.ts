@@ -120,7 +120,7 @@ test("a video that broke off continues when a new address arrives, or when the u
   await pass(1);
   expect(now()).toMatchObject({ video: "b2", time: 34, isPlaying: true });
 
-  // The user pauses while a new address is on its way.
+  // The user presses play and pause before the new address arrives.
   media.fail();
   preview.togglePlay();
   preview.togglePlay();

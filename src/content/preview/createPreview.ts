@@ -60,7 +60,7 @@ export function createPreview<AnyMedia extends Media = ReturnType<typeof createM
 
   return {
     ...player,
-    /** Shows a work from its start. If only the addresses of the current work have changed, it plays on. */
+    /** Shows a work from its start. If only the addresses of its files have changed, the video plays on. */
     show(work?: Video, plays = false) {
       const { key: newKey = "", duration, undescribedFiles } = work ?? {};
       const isNew = newKey !== key;

@@ -14,7 +14,7 @@ const clips = [
 const [a, , b] = clips.map(({ uri }) => uri);
 const work = (musicClips = clips) => ({ key: "work", videoUri: "video", musicClips });
 
-/** The music of a video of 30 s. */
+/** Opens a video of 30 seconds with music. `now` returns what the music player is doing. */
 async function open(loadingMs = 0) {
   const media = createFakeMedia({ [a!]: 60, [a!.replace("?1", "?2")]: 60, [b!]: 60 }, loadingMs);
   const preview = createPreview(createFakeMedia({ video: 30 }), media);

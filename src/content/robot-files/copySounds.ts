@@ -14,7 +14,7 @@ export type Sound = {
 };
 type Cancellation = { signal: AbortSignal };
 
-/** Provides the part of a song that is played, as a file. Its name says which part that is. */
+/** Provides the part of a song that is played, as a file. The name of a cut file contains the times of the cut. */
 export async function prepareSound({ name, cut, prepare }: Sound, { signal }: Cancellation) {
   const whole = await prepare();
   if (!cut) return { name, ...whole };

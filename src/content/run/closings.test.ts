@@ -42,7 +42,7 @@ test.each<[keyof typeof endings, WorkSource, string]>([
   ["drop", "manual_teach", "stop_teaching"],
   ["stop", "official_action", "standup hanging"],
   ["stop", "choreography", "standup hanging"],
-])("%s during %s: the last command is '%s'", async (how, kind, command) => {
+])("%s during %s: the final command is '%s'", async (how, kind, command) => {
   const { robot, told } = simulated;
   runWork(works[kind]);
   await performing();

@@ -17,14 +17,13 @@ const lowBattery = ({ isShort }: Length): Confirmation => ({
   height: hasLongWords() ? 380 : 310,
 });
 
-/** Asks the user before the robot performs something, unless its battery is too low. */
+/** Resolves to true if the battery is sufficient and the user agrees that the robot moves. */
 export const mayRun = async (confirm: Confirm, confirmation: Confirmation) =>
   (await checkBattery(confirm)) && confirm({ ...confirmation, confirmMoves: true });
 
 /**
  * Whether the battery is sufficient for a performance. If not, the robot might fall, so a dialog tells the user. A
- * level that the robot has not reported yet counts as empty. If the robot is not connected, the user is told that
- * instead.
+ * level that the robot has not reported yet counts as empty. If no robot is connected, a toast says so.
  */
 export async function checkBattery(confirm: Confirm, length: Length = {}) {
   const { isConnected, battery: reported } = robotNow();

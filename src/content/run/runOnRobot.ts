@@ -32,8 +32,8 @@ export function takeRobotForRun(step: Step, { keepsMode, onEnd }: Pick<JobOption
     endsWithLink: true,
     onEnd(ending) {
       if (ending === "limp") toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));
-      // The run was still being prepared. The user may only have looked at a notification, so a toast explains the end.
-      // The end of a run whose screen was closed is no surprise.
+      // A run that is still being prepared ends when the user leaves the app. The user may only have read a
+      // notification, so a toast explains the end.
       if (ending === "left" && hasLeftApp) toastApi.info(i18n.t("common.runner.canceled"), { duration: 10_000 });
       onEnd?.(ending);
     },
@@ -53,7 +53,7 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
     console.warn("[run] failed", error);
     await step(untilStopsAreAnswered());
     record?.(outcomeOf(error));
-    // If the link is lost, the user already sees a message about that, and the job gets the reason from `onEnd`.
+    // If the link is lost, `onFailed` is not called: the user already sees a message about the link.
     return robotNow().isConnected ? onFailed(error as Error) : hold.end("lost");
   }
   await step(hold.leaveModeNow().catch((error) => console.warn("[run] the robot has not left its mode", error)));

@@ -225,7 +225,7 @@ test.each<[string, WorkSource, Fault]>([
   expect(robot.files.received).toHaveLength(before);
   expect(reload).toHaveBeenCalledOnce();
   expect(toastNow()).toMatch(/^Request failed/);
-  // The robot was already entering the mode. Once it is there, it is told to leave the mode, and only once.
+  // The robot was already entering the mode. The app waits for this, and then sends one command to leave the mode.
   await waitUntilFree();
   expect(told()).toEqual(source === "manual_teach" ? ["enter_teaching", "stop_teaching"] : []);
   expect(robot.state.robot_status).toBe("Walk");

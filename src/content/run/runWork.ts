@@ -48,7 +48,7 @@ const flow = createFlow();
 export const runWork = (work: WorkItem, reload = () => {}) => flow.run(perform, work, reload);
 
 async function perform(step: Step, work: WorkItem, reload: () => void) {
-  // The end of a run is only recorded if its start was.
+  // The end of a run is only recorded if its start was recorded, too.
   let record = (_: Outcome) => {};
   // The robot is taken before the run is planned, which may take a while. If the user stops the robot or leaves the app
   // meanwhile, the run ends.

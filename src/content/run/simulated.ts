@@ -108,7 +108,6 @@ export const commands: Record<WorkSource, string[]> = {
   manual_teach: ["enter_teaching", "playback_trajectory temp_teach.csv", "stop_teaching"],
 };
 
-/** The title of the toast that is visible now. */
 export const toastNow = () => useToastStore.getState().toast?.title;
 
 /**

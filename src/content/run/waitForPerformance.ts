@@ -12,9 +12,8 @@ let isEndDue = false;
 
 /**
  * Waits for the message that ends a performance, and resolves to its data. Some robots send this message without the
- * guid of the command. After an interruption, the first message may therefore be a late one about the interrupted
- * performance. In this case, the app waits until the robot no longer reports a performance, and uses the latest
- * message.
+ * guid of the command, so the first message after an interruption may be about the interrupted performance. The app
+ * then waits until the robot no longer reports a performance, and uses the latest message.
  */
 export async function waitForPerformance(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
   const mayBeOld = isEndDue;

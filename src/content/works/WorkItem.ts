@@ -16,20 +16,20 @@ export type WorkItem = {
   id: string;
   source: WorkSource;
   name: string;
-  /** "03:25", or empty. */
+  /** For example "03:25". Empty if the length is unknown. */
   duration: string;
   posterUri?: string;
-  /** Packaged with the app. Preferred to `posterUri`. */
+  /** A picture that is packaged with the app. It is used instead of `posterUri`. */
   posterLocal?: ImageSourcePropType;
   videoUri?: string;
   /** All videos in play order, if there are several. */
   videoUriList?: string[];
-  /** Packaged with the app. */
+  /** A video that is packaged with the app. */
   videoLocal?: number;
   musicClips?: MusicClip[];
   /**
-   * The work's files in the cloud, as long as its description has not been read. The description is one of them, and
-   * names the videos and the music. `useWorkPreview` reads it.
+   * The work's files in the cloud, as long as its description has not been read. The description is one of these
+   * files, and names the videos and the music. `useWorkPreview` reads the description.
    */
   undescribedFiles?: StoredFiles;
   /** The name by which the robot knows a dance. */

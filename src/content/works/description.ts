@@ -13,7 +13,7 @@ export async function readDescription(files: StoredFiles, signal?: AbortSignal) 
   return address ? withinLimit(() => fetchStoredText(address, signal)).catch(() => "") : "";
 }
 
-/** The videos and the music that a description names. If it names no video, the work has only `video`. */
+/** The videos and the music that a description names. If the description names no video, `video` is used. */
 export function materialIn(text: string, files: StoredFiles, video = "") {
   const videos = readMaterialList(text, "video").flatMap(({ file }) => addressOf(files, String(file)) ?? []);
   const clips = readMaterialList(text, "audio").flatMap((entry) => musicClipOf(entry, files) ?? []);

@@ -43,8 +43,7 @@ type Kind = {
 };
 
 /**
- * Creates a function that lists the works that the robot has, in the robot's order, with the details from the official
- * library.
+ * Creates a function that lists the robot's works in the robot's order, with the details from the official library.
  */
 const createListing =
   ({ toItem, rowNameOf, idOf, nameOf }: Kind) =>

@@ -23,5 +23,5 @@ export function getRobotSyncNameSegments(item: Named) {
 /** The names for a whole track, in play order. */
 export const buildChoreographActionNames = (items: Named[]) => items.flatMap(getRobotSyncNameSegments);
 
-/** The robot gets the names as one text, separated by commas, so a name must not contain any. */
+/** The robot gets the names as one text, separated by commas, so a name must not contain a comma. */
 export const isActionName = (name: string) => name !== "" && !name.includes(",");

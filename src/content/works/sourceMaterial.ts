@@ -19,7 +19,7 @@ export type AudioEntry = {
 export type SourceMaterial = { version: 1; actionNames: string[]; video: VideoEntry[]; audio: AudioEntry[] };
 
 /**
- * Undefined unless the text is a valid description. The entries of its lists are not checked: check every field that
+ * Undefined if the text is not a valid description. The entries of the lists are not checked: check every field that
  * you read.
  */
 export function parseSourceMaterialJson(text: string): SourceMaterial | undefined {

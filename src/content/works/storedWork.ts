@@ -45,7 +45,7 @@ export async function resolveChoreographHydrateItem(
   return findDanceLibraryItemByName(robotType, name, options);
 }
 
-/** How the work is built. Undefined if that cannot be read. */
+/** The description of the work. Undefined if there is none, or if it cannot be read. */
 export async function fetchParsedSourceMaterial(work: MergedItem, { signal }: CallOptions = {}) {
   const address = getMergedItemFileUrl(work, SOURCE_MATERIAL_FILE);
   const missing = (...why: unknown[]) => void console.warn("[choreograph] fetchParsedSourceMaterial:", ...why);
@@ -82,7 +82,7 @@ export const buildVideoSegmentDraftsFromSourceMaterial = (work: MergedItem, mate
 
 type ActionFile = { name: string; url: string };
 
-/** The imitations by the user among these actions. The robot needs their files before it can perform them. */
+/** The files of the user's imitations among these actions. Without these files, the robot cannot perform them. */
 export async function resolveVideoImitationActionFiles(
   robotType: string,
   userId: string,

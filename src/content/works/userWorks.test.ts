@@ -110,8 +110,8 @@ test("at most six videos are measured at the same time, and only once unless the
 });
 
 /**
- * The test environment cannot play videos. This reports the length of each video after a moment. A video with the
- * length 0 cannot be played.
+ * The test environment cannot play videos. This function makes each video report its length after a moment. A video
+ * with the length 0 cannot be played.
  */
 function simulateMedia(lengthOf: (address: string) => number) {
   const media = { count: 0, most: 0, loading: 0 };

@@ -14,7 +14,7 @@ import { teachingsOf } from "./toWorkItem";
 type WorksQuery = { robotType: string; userId: string; danceType?: string; page?: number; pageSize?: number };
 
 /**
- * One page of the user's works that can be played, in the server's order. `total` also counts the works that cannot.
+ * One page of the user's works, in the server's order. Works that cannot be played are left out, but count in `total`.
  */
 async function loadUserWorks(query: WorksQuery, purpose: Purpose, options?: CallOptions, onListed?: OnListed) {
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
@@ -105,8 +105,8 @@ async function measure(video: string, version?: string, signal?: AbortSignal) {
 }
 
 /**
- * The video in the cloud's list, or else a video among the files of the work. It is used until the description of the
- * work has been read, or if the description names no video.
+ * The video in the cloud's list, or else a video among the files of the work. This video is used until the description
+ * of the work has been read, or if the description names no video.
  */
 function resolveUserDancePreviewVideoUrl(videoUrl: unknown, files: StoredFiles) {
   const videos = Object.keys(files).filter((name) => /\.mp4$/i.test(name));

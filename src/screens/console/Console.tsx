@@ -17,7 +17,7 @@ export function Console() {
   // The parameters of the route only count for the tab that is shown first.
   const [{ tab, ...start }, setStart] = useState(() => readInitialTab(params, hasSmartTasks));
   const show = (next: ConsoleTab) => setStart({ tab: next });
-  // Another robot may have connected.
+  // A robot without smart tasks may have connected.
   if (!hasSmartTasks && tab === "task") show("dance");
   const run = useCurrentRun();
   const pausePreviewRef = useRef<() => void>(null);

@@ -23,7 +23,7 @@ type ConsoleContainerProps = {
   onTabChange: (tab: ConsoleTab) => void;
   /** True while a smart task is running: the user cannot leave or cover the screen, but can always stop the robot. */
   isTaskRunning?: boolean;
-  /** Called before the content is left or covered. */
+  /** Called before the user leaves the content, or something covers it. */
   onPausePreview?: () => void;
 };
 

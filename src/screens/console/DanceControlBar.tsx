@@ -16,7 +16,7 @@ type DanceControlBarProps = {
   onRunPress: () => void;
 };
 
-/** The buttons that play the selected work here, or run it on the robot. */
+/** The buttons that play the selected work on the tablet, or run it on the robot. */
 export function DanceControlBar({ preview, canPlay, canRun, onRunPress }: DanceControlBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -112,7 +112,7 @@ const useStyles = designStyles({
   area: { flex: 1, flexDirection: "row", gap: 24, paddingHorizontal: 24 },
   tasks: { width: 470 },
   heading: { fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
-  // Leaves room for the `RowPointer` of the selected row.
+  // The negative margin leaves room for the `RowPointer` of the selected row.
   list: { flex: 1, marginTop: 16, marginRight: -12 },
   rows: { gap: 16, paddingRight: 12 },
   flow: { width: 738, gap: 32 },

@@ -1,7 +1,6 @@
 import type { Confirmation } from "@/core/overlays/useConfirm";
 import { i18n, type TextKey } from "@/texts";
 
-/** The dialogs and messages of the console. */
 export const confirmations = {
   run: () => ({
     title: i18n.t("common.sendToRobotTitle"),

@@ -5,11 +5,10 @@ import type { Confirm } from "@/core/overlays/useConfirm";
 import { confirmations } from "./confirmations";
 
 /**
- * Asks the user before the robot performs a work. If the robot may fall, this returns "at risk", and the caller shows
- * another dialog.
+ * Asks the user before the robot performs a work. The answer "at risk" means that the robot may fall: the caller then
+ * has to show another dialog.
  */
 export async function mayPerform(confirm: Confirm, { source, difficulty }: WorkItem) {
-  // Short works need less power.
   const isShort = source === "official_action" || source === "manual_teach";
   if (!(await checkBattery(confirm, { isShort }))) return false;
   return difficulty === "hard" ? "at risk" : confirm(confirmations.run());

@@ -17,7 +17,7 @@ export function useDanceContent({ source, id }: InitialDance) {
   const [primary, setPrimary] = useState<PrimaryTab>(initialTab ? "mine" : "official");
   const [officialTab, setOfficialTab] = useState<OfficialTab>("dance");
   const [chosenMineTab, setMineTab] = useState<MineTab>(initialTab ?? "choreography");
-  // Another robot may have connected meanwhile.
+  // A robot that learns no motions may have connected meanwhile.
   const mineTab = mineTabs.some(({ key }) => key === chosenMineTab) ? chosenMineTab : "choreography";
 
   const list = selectedList(useDanceWorkLists(), { primary, officialTab, mineTab });

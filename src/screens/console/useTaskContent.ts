@@ -70,12 +70,12 @@ export function useTaskContent(initialHref?: string) {
       if (running && running.name !== task) void confirm(confirmations.running("console.container.blockedSwitchTitle"));
       else setSelectedName(task);
     },
-    /** Never the flow of the previous task. Without a link, it stays empty. */
+    /** The flow of the selected task. Empty until this flow has loaded. */
     workflow: loaded && loaded.task === name ? loaded.workflow : emptyWorkflow,
     isLoadingFlow,
-    /** The app is asking the robot to start a task. */
+    /** True while the app is asking the robot to start a task. */
     isPreparing,
-    /** The selected task is running. */
+    /** True while the selected task is running. */
     isRunning,
     /** The action of the selected task that the robot is performing. */
     activeActionId: isRunning ? running?.node : undefined,

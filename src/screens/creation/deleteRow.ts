@@ -17,7 +17,7 @@ export async function deleteRow(step: Step, { kind, name }: LibraryRow) {
   }
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
   await step(deleteDanceLibrary(name, robotType));
-  // The user does not wait for this, since the robot may be out of reach.
+  // The user does not wait until the robot's copy is deleted, since the robot may be out of reach.
   const warn = (error: unknown) => console.warn("[creation] the robot keeps its copy of the motion", error);
   if (kind === "video_imitation") robotFiles.deleteLocalDanceLibrary(name, { silent: true }).catch(warn);
 }

@@ -59,7 +59,6 @@ export function useRowActions({ works, tasks }: Libraries) {
   return { act, opened, confirmDialog, close, remove: deletion.run, isDeleting: deletion.isRunning };
 }
 
-/** The screen for this action. */
 function screenOf({ kind, name }: LibraryRow, action: "run" | "edit" | "view") {
   // The console asks the user before the robot moves.
   if (action === "run")

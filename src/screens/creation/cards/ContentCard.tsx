@@ -15,7 +15,7 @@ import { CardCover } from "./CardCover";
 
 type ContentCardProps = {
   row: LibraryRow;
-  /** The place in the list, starting at 1. It is part of the title if the row has none. */
+  /** The place in the list, starting at 1. The default title of a taught motion contains this number. */
   place: number;
   onAct: (action: RowAction) => void;
 };

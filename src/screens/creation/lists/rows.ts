@@ -9,14 +9,14 @@ import type { SavedTask } from "@/screens/smart-task/robot/smartTaskApi";
 
 /** A work or a smart task, as its card shows it. */
 export type LibraryRow = {
-  /** Identifies the row for React. If there is no name, this is the place in the list. */
+  /** Identifies the row for React. A row without a name has its place in the list as its key. */
   key: string;
   kind: Extract<WorkSource, "choreography" | "video_imitation" | "manual_teach"> | "task";
-  /** The name in the cloud or on the robot. Without it, there are no actions. */
+  /** The name in the cloud or on the robot. Without a name, the card has no menu and cannot be run. */
   name: string;
-  /** May be empty. */
+  /** If the title is empty, the card shows a default title. */
   title: string;
-  /** The time of the latest change, or "--". */
+  /** The time of the latest change, or "--" if it is unknown. */
   modified: string | number;
   /** True while the task is enabled: its trigger can start it. */
   isOn?: boolean;

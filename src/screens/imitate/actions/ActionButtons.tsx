@@ -54,7 +54,7 @@ type ActionButtonProps = {
   iconSize?: number;
   label: string;
   isBusy?: boolean;
-  /** Without it, the button is disabled. */
+  /** Without this function, the button is disabled. */
   onPress?: () => void;
 };
 

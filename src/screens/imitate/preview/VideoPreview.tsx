@@ -23,7 +23,7 @@ export function VideoPreview({ activeRecord, canceling, onCancelGenerate }: Vide
   const videoUri = unfinished ? undefined : activeRecord?.video;
   const video = usePreviewPlayer(activeRecord && { key: activeRecord.task_id, videoUri });
   const { duration, isPlaying, isReady } = video;
-  /** There is no video, or it could not be loaded. */
+  /** True if there is no video, or if the video could not be loaded. */
   const hasNoVideo = !videoUri || (isReady && duration === 0 && !isPlaying);
   return (
     <View>

@@ -9,7 +9,7 @@ export type GenerateRecord = {
   status: "queued" | "generating" | "failed" | "done";
   /** The address of the video that shows the motion. */
   video?: string;
-  /** The address of the motion. */
+  /** The address of the file with the motion. */
   actionTxtUrl?: string;
   duration_sec?: number;
   queueAhead?: number;

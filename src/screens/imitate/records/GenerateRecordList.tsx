@@ -17,7 +17,6 @@ type GenerateRecordListProps = {
   selectedTaskId?: string;
   onSelect: (taskId: string) => void;
   loading: boolean;
-  /** True if the list could not be loaded. */
   hasFailed: boolean;
   onRetry: () => void;
 };
@@ -46,7 +45,7 @@ export function GenerateRecordList(props: GenerateRecordListProps) {
       ) : (
         <FadedList style={styles.list}>
           <FlashList
-            // Otherwise, a new video would be added above the visible part of the list.
+            // By default, a new video would appear above the visible part of the list, where the user does not see it.
             maintainVisibleContentPosition={{ disabled: true }}
             contentContainerStyle={styles.rows}
             showsVerticalScrollIndicator={false}
@@ -81,7 +80,7 @@ const useStyles = designStyles({
     borderColor: colors.line,
     backgroundColor: "transparent",
   },
-  // Leaves room for the `RowPointer` of the selected row.
+  // The negative margin leaves room for the `RowPointer` of the selected row.
   list: { flex: 1, marginRight: -12 },
   rows: { paddingRight: 12, paddingBottom: FADE_HEIGHT },
 });

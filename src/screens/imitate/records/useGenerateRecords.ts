@@ -20,7 +20,7 @@ import { type GenerateRecord, isListUnchanged, isUnderWay, mapItemToRecord } fro
 const POLL_MS = 5_000;
 
 type State = {
-  /** Undefined until the first load has ended. */
+  /** Undefined until the list has loaded. */
   records?: GenerateRecord[];
   selectedId?: string;
   /** True if the latest load has failed. */
@@ -74,8 +74,8 @@ export function useGenerateRecords() {
       if (!task) continue;
       const record = mapItemToRecord({ ...task, task_id: id }, 0);
       if (isUnderWay(record)) change(record);
-      // In the new list, the motion is no longer under way, which ends this flow. If loading fails, the next poll tries
-      // again.
+      // The motion is done or has failed. The new list shows this, which ends the polling. If the list does not load,
+      // the next poll tries again.
       else load();
     }
   });
@@ -115,7 +115,7 @@ export function useGenerateRecords() {
     hasFailed,
     isCancelling: cancellation.isRunning,
     select: (selectedId: string) => setState((before) => ({ ...before, selectedId })),
-    /** Loads the list in the background. */
+    /** Loads the list again, while the user still sees the old one. */
     load,
     retry() {
       setState({});

@@ -16,7 +16,7 @@ import { useTranslation } from "@/texts";
 
 type NoticeModalProps = {
   isOpen: boolean;
-  /** Lets the user choose not to see this notice again. */
+  /** If true, the notice has a checkbox that switches it off for the future. */
   showDontRemind?: boolean;
   onClose: (dontRemind: boolean) => void;
 };

@@ -5,8 +5,8 @@ import { deviceStorage } from "@/platform/deviceStorage";
 const KEY = "skip_imitate_notice";
 
 /**
- * The dialog with the requirements for a video. "automatic": the dialog has opened with the screen, which the user can
- * switch off. "requested": the user has opened it.
+ * The dialog with the requirements for a video. "automatic": the dialog has opened by itself, and the user can switch
+ * this off. "requested": the user has opened the dialog.
  */
 export function useUploadNotice() {
   const [notice, setNotice] = useState<"automatic" | "requested">();

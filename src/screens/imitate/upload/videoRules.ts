@@ -12,5 +12,4 @@ export function videoErrorOf({ type, address, seconds = 0 }: PickedVideo) {
   return Math.floor(seconds) > MAX_SECONDS ? "imitate.videoTooLong" : undefined;
 }
 
-/** The name of the video, or the last part of its address. */
 export const fileNameOf = ({ name, address }: PickedVideo) => name || address.split("/").at(-1);
