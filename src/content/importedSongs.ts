@@ -1,7 +1,7 @@
 import { recordsOf } from "@/core/fromOutside";
 import { createStoredRecords } from "@/platform/createStoredRecords";
 
-/** The songs that users have added from their device, by the phone number or e-mail address with which they sign in. */
+/** The songs that users have added from their device. The key is the phone number or e-mail address of the user. */
 export const importedSongs = createStoredRecords("@choreograph/imported-music-v1:", recordsOf);
 
 /** Copies a user's songs when the phone number or e-mail address of the account changes. */

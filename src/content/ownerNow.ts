@@ -6,7 +6,6 @@ const robotTypeIn = ({ robot }: ReturnType<typeof useRobotStore.getState>) => re
 /** The phone number or e-mail address with which the user has signed in, or "". */
 const userIdIn = ({ phonenumber }: ReturnType<typeof useUserStore.getState>) => phonenumber?.trim() ?? "";
 
-/** The user whose works are listed, and the robot type for which they are listed. */
 export const useOwner = () => ({ robotType: useRobotStore(robotTypeIn), userId: useUserStore(userIdIn) });
 export const ownerNow = () => ({
   robotType: robotTypeIn(useRobotStore.getState()),

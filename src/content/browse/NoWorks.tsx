@@ -14,7 +14,7 @@ type NoWorksProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Shown in place of a list of works that is empty or could not be loaded. */
+/** The message in place of a list of works that is empty or could not be loaded. */
 export function NoWorks({ hasFailed = false, onRetry, title, ...place }: NoWorksProps) {
   const { t } = useTranslation();
   return <EmptyState {...place} {...(hasFailed ? { title: t("common.worksLoadFailed"), onRetry } : { title })} />;

@@ -8,7 +8,7 @@ import { useTranslation } from "@/texts";
 import type { TabsProps } from "./PrimaryTabs";
 
 type SecondaryTabsProps<Key> = TabsProps<Key> & {
-  /** The style of each tab. Without it, all tabs are equally wide. */
+  /** The style of each tab. Without this style, all tabs are equally wide. */
   tabStyle?: (key: Key) => StyleProp<ViewStyle>;
   labelStyle?: TextStyle;
 };

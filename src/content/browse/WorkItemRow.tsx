@@ -25,7 +25,7 @@ type WorkItemRowProps = {
   isAdding?: boolean;
   /** False while any work of the list is being added. */
   canAdd?: boolean;
-  /** If given, the picture of a work with a video is a button that calls this. */
+  /** With this function, the picture of a work with a video is a button that calls the function. */
   onPreview?: () => void;
 };
 

@@ -15,7 +15,7 @@ import type { WorkItem } from "../works/WorkItem";
 
 type WorkThumbnailProps = {
   work: Pick<WorkItem, "name" | "posterLocal" | "posterUri" | "videoUri" | "videoUriList">;
-  /** If given, the picture of a work with a video is a button that calls this. */
+  /** With this function, the picture of a work with a video is a button that calls the function. */
   onPreview?: () => void;
   style?: ViewStyle;
 };

@@ -10,7 +10,7 @@ type Cancellation = Pick<RequestOptions, "signal">;
 
 const service = "/base-prefix-app-data-hub/api/v1";
 const UPLOAD_TIMEOUT_MS = 180_000;
-/** One page that is large enough for all works. */
+/** These parameters request one page that is large enough for all works. */
 const WHOLE_LIST = { with_video_url: true, page: 1, page_size: 100_000 };
 export const HUB_USER_LIST_PAGE_SIZE = 500;
 
@@ -46,7 +46,6 @@ export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, 
 export const fetchHubUserMimicDanceList = async (query: UserListQuery, options?: CallOptions) =>
   (await fetchHubUserMimicDanceListWithTotal(query, options)).rows;
 
-/** One page of the motions that the user has stored. */
 export async function fetchHubUserMotionList(query: Omit<UserListQuery, "danceType" | "danceName">) {
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
   const params = { robot_type: robotType, user_id: userId, page, page_size: pageSize, with_video_url: true };

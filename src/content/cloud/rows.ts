@@ -28,7 +28,7 @@ type DanceField = "dance_name" | "display_name" | "dance_type" | "duration" | "v
 export type HubDanceRow = { item?: Row<DanceField | "files">; files?: unknown };
 /** A row of the list with works of all kinds. Its fields are not nested. */
 export type HubMergedDanceRow = Row<DanceField | "id" | "files">;
-/** A row of the list of taught motions. Its fields are either flat, or under `item` with `files` next to it. */
+/** A row of the list of taught motions. The fields are either flat, or under `item` with `files` next to `item`. */
 export type HubTeachingRow = Record<string, unknown>;
 
 /**

@@ -12,7 +12,7 @@ const entries = createStoredRecords<Entry | undefined>("@vorlix-quendra:official
   return Array.isArray(stored.items) ? (stored as Entry) : undefined;
 });
 
-/** Undefined if no library is stored. */
+/** Undefined if no library is stored, or if the storage cannot be read. */
 async function load(kind: OfficialKind, robotType: string) {
   try {
     const entry = await entries.load(`${robotType}:${kind}`);

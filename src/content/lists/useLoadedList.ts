@@ -14,9 +14,9 @@ export type LoadedList<Item> = {
   isWanted: boolean;
   /** The list is loaded again whenever this text changes. */
   reloadKey: string;
-  /** `show` displays a partial list early. */
+  /** This function can call `show` to display a part of the list early. */
   load: (signal: AbortSignal, show: (items: Item[]) => void) => Promise<Item[]>;
-  /** If a load fails, the list keeps its items. Without this option, it becomes empty. */
+  /** If true, the list keeps its items after a failed load. Otherwise, the list becomes empty. */
   keepsItems?: boolean;
   onFailure?: () => void;
 };
@@ -60,7 +60,10 @@ export function useLoadedList<Item>(list: LoadedList<Item>) {
     /** Removes deleted items at once, without waiting for the next load. */
     drop: (isGone: (item: Item) => boolean) =>
       setResult((previous) => ({ ...previous, items: previous.items.filter((item) => !isGone(item)) })),
-    /** Call this when the address of a file has expired: a reloaded list has new addresses. Needs internet. */
+    /**
+     * Call this when the address of a file has expired: a reloaded list has new addresses. Without internet, the list
+     * stays as it is.
+     */
     renew: async () => void ((await readIsOnline()) && reload()),
   };
 }

@@ -4,7 +4,7 @@ import { useStore } from "zustand";
 import { MediaView } from "@/platform/MediaView";
 import type { Playlist } from "./createPlaylist";
 
-/** The picture of a playlist, or black if there is none. */
+/** The current picture of a playlist. Without a picture, the view is black. */
 export function PlaylistView({ playlist: { players, view }, style }: { playlist: Playlist; style?: ViewStyle }) {
   const shown = useStore(view, (state) => state.shown);
   return (

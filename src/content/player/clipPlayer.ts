@@ -4,7 +4,7 @@ import { withTimeout } from "@/platform/withTimeout";
 
 /** A part of a video or song. */
 export type Clip = {
-  /** Identifies the clip if its address changes, for example because the old one has expired. */
+  /** Identifies the clip even if its address changes, for example because the old address has expired. */
   id: string;
   uri: MediaSource;
   /** Where the clip starts in its file, in seconds. */

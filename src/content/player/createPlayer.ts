@@ -24,7 +24,10 @@ type PlayerOptions = {
   endMargin?: number;
   /** In milliseconds. If the picture stands still for this long, it counts as waiting. */
   stallMs?: number;
-  /** In seconds: how early the next video is started, because players start with a delay. Only for muted videos. */
+  /**
+   * In seconds: how early the next video is started, because players start with a delay. Only for muted videos, since
+   * the early sound would be heard.
+   */
   headStart?: number;
   /** In milliseconds. A clip that takes longer to load counts as broken. */
   timeoutMs?: number;
@@ -38,7 +41,7 @@ type PlayerOptions = {
 const TICK_MS = 40;
 /** If the video does not move for this long, the music pauses. */
 const STILL_MS = 120;
-/** While a finger drags the seek bar, the music pauses. When the finger has rested for this long, it continues. */
+/** While a finger drags the seek bar, the music pauses. The music continues when the finger rests for this long. */
 const RESTING_MS = 100;
 /** In seconds. Players report their time inexactly. While playing, a step back that is smaller than this is ignored. */
 const STEP_BACK = 0.5;
@@ -111,7 +114,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
 
   /** The timer that calls `tick`. It runs from `start` to `halt`, also while the video waits for data. */
   let ticking: ReturnType<typeof setInterval> | undefined;
-  /** The position of the leading track at the previous tick. */
+  /** The position of the leading track at the previous tick, in seconds. */
   let previousTime = 0;
   /** The time of the latest tick at which the leading track had moved. */
   let movedAt = 0;

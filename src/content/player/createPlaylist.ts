@@ -15,7 +15,10 @@ type PlaylistOptions = {
   onBroken?(clip: Clip): void;
   /** The current time of another track with which this one has to stay in sync. */
   follow?(): number | undefined;
-  /** Players start with a delay. The next clip is started up to this many seconds early. Only for muted players. */
+  /**
+   * Players start with a delay, so the next clip is started up to this many seconds early. Only for muted players,
+   * since the early sound would be heard.
+   */
   headStart?: number;
   /** A clip that takes longer to load counts as broken. Without this value, there is no limit. */
   timeoutMs?: number;

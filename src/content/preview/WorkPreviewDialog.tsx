@@ -19,7 +19,7 @@ type WorkPreviewDialogProps = {
   /** A work with a video. Without a work, the dialog is closed. */
   work?: WorkItem;
   onClose: () => void;
-  /** Shown on top of the video, for example for a song, which has no picture. */
+  /** Content on top of the video, such as the name of a song, which has no picture. */
   children?: ReactNode;
 } & Pick<PreviewPlayerOptions, "staysAtEnd" | "onRefused">;
 

@@ -9,7 +9,7 @@ import { type Video, videosOf, songsOf } from "./videosOf";
 const RESUMING_MS = 10_000;
 
 export type PreviewOptions = {
-  /** At its end, the video shows its last picture, not its first one. */
+  /** If true, the video stays at its end. Otherwise, it returns to its start. */
   staysAtEnd?: boolean;
   /** In seconds. Pressing play this close to the end restarts the video. */
   endMargin?: number;

@@ -47,7 +47,7 @@ export const robotFiles = {
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: csv, ...options });
   },
 
-  /** Copies a motion to the place from which `request_enter_videomimic` performs it. A new motion replaces the old one. */
+  /** Copies a motion to the only place from which `request_enter_videomimic` can perform one. */
   async copyActionTxtToImitate(address: string, options?: CallOptions) {
     const text = await fetchStoredText(address, options?.signal);
     await request.post(`${root}/video_mimic_sequence?delete`, undefined, options);

@@ -19,7 +19,7 @@ export function formatTime(seconds: number) {
   return `${Math.floor(seconds / 60)}:${twoDigits(Math.floor(seconds % 60))}`;
 }
 
-/** The seconds of "03:25", or 0 if the text has another format. */
+/** The number of seconds in a text such as "03:25", or 0 if the text has another format. */
 export function parseMmSs(text = "") {
   const [minutes, seconds, ...more] = text.split(":").map((part) => parseInt(part, 10));
   if (minutes === undefined || seconds === undefined || more.length > 0) return 0;

@@ -20,7 +20,7 @@ export function getRobotSyncNameSegments(item: Named) {
   return kept([isOfficialAction ? title : (nameForActionList ?? title)]);
 }
 
-/** The names for a whole track, in play order. */
+/** The names of all items on a track, in play order. */
 export const buildChoreographActionNames = (items: Named[]) => items.flatMap(getRobotSyncNameSegments);
 
 /** The robot gets the names as one text, separated by commas, so a name must not contain a comma. */

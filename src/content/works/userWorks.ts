@@ -57,7 +57,7 @@ function readRow(row: HubDanceRow, owner: string) {
   const version = hubLastModified && `${owner} ${id} ${hubLastModified}`;
   return {
     files,
-    /** Changes whenever the work is changed. */
+    /** This text changes whenever the work is changed. */
     version,
     video: resolveUserDancePreviewVideoUrl(item.video_url, files),
     seconds: positiveNumber(item.duration) ?? lengths.get(version ?? ""),

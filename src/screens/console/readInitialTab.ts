@@ -3,7 +3,7 @@ import type { ConsoleTab } from "./ConsoleTabs";
 type Start = { tab: ConsoleTab; source?: string; id?: string; href?: string };
 type Params = Record<string, string | string[] | undefined>;
 
-/** The tab with its work or task, from the parameters of the route. */
+/** The tab that is shown first, and its selected work or task, from the parameters of the route. */
 export function readInitialTab(params: Params, hasSmartTasks: boolean): Start {
   const textOf = (name: string) => {
     const value = params[name];

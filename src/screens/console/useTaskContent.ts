@@ -48,7 +48,7 @@ export function useTaskContent(initialHref?: string) {
       showTaskError(error, "console.task.loadFlowFailed");
     }
   }
-  // `modified` changes when the task is saved again.
+  // `modified` changes when the task is saved again. Its flow is then loaded again.
   const { isReading: isLoadingFlow } = useReading(loadFlow, !!name, `${name} ${selected?.modified}`);
 
   const switching = useFlow(async (step, task: SavedTask) => {

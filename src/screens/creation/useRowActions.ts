@@ -17,7 +17,6 @@ import type { Libraries } from "./lists/useLibraries";
 
 export type RowAction = "preview" | "run" | "edit" | "view" | "switch" | "ask" | "delete";
 
-/** An open dialog and its row. */
 type Opened = { about: "preview" | "ask" | "delete"; row: LibraryRow };
 
 /** What the buttons and menus on the cards do. */

@@ -17,7 +17,6 @@ type ActionButtonsProps = {
   actions: ReturnType<typeof useMotionActions>;
 };
 
-/** The buttons for the selected motion. */
 export function ActionButtons({ record, actions }: ActionButtonsProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -10,7 +10,6 @@ import type { GenerateRecord } from "../records/GenerateRecord";
 
 const texts = { started: "imitate.trialRunStarted", refused: "imitate.trialRunFailed" } as const;
 
-/** Lets the robot perform a motion once. */
 export async function tryMotion(step: Step, { actionTxtUrl }: GenerateRecord) {
   if (!actionTxtUrl) return toastApi.error(i18n.t("imitate.noActionData"));
   async function perform(step: Step, hold: Hold) {

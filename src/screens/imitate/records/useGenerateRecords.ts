@@ -23,7 +23,6 @@ type State = {
   /** Undefined until the list has loaded. */
   records?: GenerateRecord[];
   selectedId?: string;
-  /** True if the latest load has failed. */
   hasFailed?: boolean;
 };
 

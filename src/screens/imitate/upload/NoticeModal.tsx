@@ -16,7 +16,7 @@ import { useTranslation } from "@/texts";
 
 type NoticeModalProps = {
   isOpen: boolean;
-  /** If true, the notice has a checkbox that switches it off for the future. */
+  /** If true, the notice has a checkbox with which the user can switch the notice off. */
   showDontRemind?: boolean;
   onClose: (dontRemind: boolean) => void;
 };
