@@ -58,7 +58,7 @@ const useStyles = designStyles({
     paddingBottom: 20,
   },
   commands: { ...inRow, gap: 16 },
-  // The slider is higher than the buttons next to it.
+  // With this margin, the row keeps the height of the buttons, although the stop slider is taller.
   stop: { marginVertical: -4 },
   command: { height: 40, gap: 8, paddingHorizontal: 24, borderRadius: 12 },
 });

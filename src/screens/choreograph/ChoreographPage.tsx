@@ -44,7 +44,7 @@ import { TrialFailureDialog } from "./trial/TrialFailureDialog";
 import { notConnectedFailure, cancelTrial, showTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
 import { useLeaveGuard } from "./useLeaveGuard";
 
-/** Where the timeline is while the library is open, and while it is folded away. In design pixels. */
+/** The timeline's place while the library is open or folded away, in design pixels. */
 const timelineAt = { open: { left: 563, width: 717 }, folded: { left: 48, width: 1232 }, top: 589 };
 
 /** The editor in which users make a choreography of dances and music. */
@@ -56,7 +56,8 @@ export function ChoreographPage() {
   const workName = [danceName].flat()[0]?.trim() ?? "";
   const [editor] = useState(() => createEditor(workName));
   const { tracks, playback } = editor;
-  // This effect has to be the first one. Clean-ups run in the same order, and a later one may show a toast that has to stay.
+  // This effect must come first. Clean-ups run in the order of the effects, and a later one may show a toast that has
+  // to stay.
   useEffect(() => toastApi.close, []);
   useEffect(() => editor.release, [editor]);
   useReopenedWork(editor, workName);

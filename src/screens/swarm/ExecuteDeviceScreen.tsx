@@ -57,7 +57,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     noRobotText: "swarm.executeDevice.noConnectedDevice",
     onPassed(ips) {
       const accids = useLanDeviceStore.getState().devices.flatMap(({ accid }) => accid || []);
-      // This comes first, since the run only starts if all robots of the task have its files.
+      // The task is updated before the run starts, because the run needs the files on all robots of the task.
       useSwarmTaskStore.getState().updateTask(taskId, { devices: accids });
       startFleetRun(getTaskById(taskId), ips);
       router.push(linkTo("/(swarm)/swarmRunning", { taskId }));

@@ -58,7 +58,7 @@ export function SwarmTempScreen() {
   }
   function run() {
     if (!chosen) return toastApi.error(t("swarm.temp.selectDanceRequired"));
-    // Started like any run of the fleet, so that the exit slider is shown.
+    // The dance starts like any run of the fleet, so that the exit slider is shown.
     startFleetRun(
       { workMapping: chosen.rc_mapping },
       connected.map(({ ip }) => ip),
@@ -135,7 +135,7 @@ const useStyles = designStyles({
   dot: { square: 10, borderRadius: 5, backgroundColor: colors.stop },
   live: { backgroundColor: colors.go },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: 12 },
-  // Two buttons in each row.
+  // With this width, there are two buttons in each row.
   command: { flexGrow: 1, width: 290 },
   dimmed: { opacity: 0.5 },
 });

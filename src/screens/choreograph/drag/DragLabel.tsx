@@ -14,7 +14,7 @@ import type { Material } from "./useMaterialDrag";
 
 type DragLabelProps = { material: Material; isOver: boolean; finger: SharedValue<{ x: number; y: number }> };
 
-/** Follows the finger that drags a piece of material. */
+/** A label with the name of the dragged material. The label follows the finger. */
 export function DragLabel({ material, isOver, finger }: DragLabelProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -10,7 +10,7 @@ import { blockScroll } from "@/platform/blockScroll";
 
 import type { MusicItem } from "../tracks/track";
 
-/** Something that can be added to the tracks. `work` is used by lists and previews. */
+/** A song, action or dance that can be added to the tracks. Lists and previews show its `work`. */
 export type Material = { work: WorkItem } & (
   | { kind: "music"; item: MusicItem }
   | { kind: "action"; item: DanceItem }
@@ -68,7 +68,6 @@ function createMaterialDrag() {
     /** Call this when a row disappears during a drag: its gesture then ends without a report. */
     letGo,
     aimAt: (next: Target) => void (now.target = next),
-    /** The gesture that drags the material of a row. */
     gestureFor(material: Material) {
       const gesture = gestures.get(material.item) ?? createGesture(material);
       gestures.set(material.item, gesture);

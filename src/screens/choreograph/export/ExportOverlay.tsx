@@ -17,11 +17,11 @@ import { ProgressRing } from "./ProgressRing";
 type ExportOverlayProps = {
   /** In percent. Undefined if nothing is being exported. */
   progress?: number;
-  /** Undefined if it is too late to stop. */
+  /** Undefined if the export can no longer be stopped. */
   onStop?: () => void;
 };
 
-/** Covers the editor during an export. The cross and the back button ask whether to stop. */
+/** Covers the editor during an export. The cross and the back button ask whether to stop the export. */
 export function ExportOverlay({ progress, onStop }: ExportOverlayProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -15,7 +15,7 @@ type Work = {
   name: string;
   robotType: string;
   tracks: TrackLists;
-  /** The stored work that is replaced. Without it, the work is new. */
+  /** The stored work that the upload replaces. Undefined for a new work. */
   old?: HubDanceRow;
 };
 
@@ -38,7 +38,7 @@ export function createUploader() {
         step.atEnd((ending) => {
           if (ending === "stopped") cleanUp = remove(name, robotType);
         });
-      // A failed upload has left files.
+      // A failed upload has left files in the cloud. If the user stops the new attempt, these files are deleted, too.
       if (unfinished === name) deleteIfStopped();
       const files = filesToUpload(name, tracks, createFileLookup(step), Object.keys(old ? filesOf(old) : {}));
       for (const [i, { file, label, type, durationSeconds, prepare }] of files.entries()) {
@@ -47,7 +47,7 @@ export function createUploader() {
         step.atEnd(() => copy.then(({ dispose }) => dispose()).catch(() => {}));
         const { localUri: address } = await step(copy.catch(notLoaded(label)));
         if (!old && unfinished !== name) {
-          // This file creates the work.
+          // The first uploaded file creates the work in the cloud.
           unfinished = name;
           deleteIfStopped();
         }

@@ -25,7 +25,7 @@ type LocalFile = { localUri: string; dispose(): Promise<void> };
 type FileToUpload = {
   /** The name of the file in the work. */
   file: string;
-  /** The name that the user knows. */
+  /** The name of the file in error messages. */
   label: string;
   type: string;
   /** The length of the whole work. The cloud gets it with the first video. */
@@ -108,7 +108,6 @@ const temporary = (localUri: string): LocalFile => ({
 const videoBaseOf = (item: ActionTrackItem) =>
   getRobotSyncNameSegments(item).join("_") || item.title.replace(/\.(mp4|npy|wav)$/i, "") || "clip";
 
-/** The name of a song without its extension, and the extension. */
 function splitName(name: string) {
   const extension = EXTENSION.exec(name)?.[0] ?? "";
   return [name.slice(0, name.length - extension.length) || "audio", extension.toLowerCase() || ".mp3"] as const;

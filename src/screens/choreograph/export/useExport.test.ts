@@ -35,7 +35,7 @@ beforeAll(async () => {
 });
 beforeEach(() => {
   for (const endpoint of [UPLOAD, TAKE_BACK, STORED]) cloud.recover(endpoint);
-  // Otherwise an export would be done before the test can stop it.
+  // The delay gives the tests time to stop an export.
   cloud.delay(60);
   toastApi.close();
   router.dismissTo.mockClear();
@@ -57,7 +57,7 @@ const asked = () =>
     );
 const untilToast = () => vi.waitFor(() => expect(useToastStore.getState().toast).toBeDefined());
 
-/** The editor with a video and a song of "Summer-Party" on its tracks. */
+/** Opens an editor that has a video and a song from the stored work "Summer-Party" on its tracks. */
 async function open(work?: string) {
   const rows = await fetchHubUserMimicDanceList({ robotType, userId: testUser.phonenumber, danceName: "Summer-Party" });
   const files = filesOf(rows[0]!);
@@ -79,7 +79,7 @@ async function open(work?: string) {
   }
   const { result, unmount } = renderHook(() => useExport(editor, work ?? ""));
   asked();
-  /** Each file is uploaded quickly, so this checks often. */
+  /** The progress changes quickly, so it is checked every 10 milliseconds. */
   const reaches = (progress: number) =>
     vi.waitFor(() => expect(result.current.progress).toBe(progress), { interval: 10 });
   return { result, unmount, editor, reaches };
@@ -107,7 +107,7 @@ test("a new work is uploaded as its video, its song and its description; a stop 
   });
 
   await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
-  // No temporary files stay on the tablet.
+  // The temporary copies are deleted from the tablet.
   expect(removing.mock.calls.flat().sort().join()).toMatch(/Evening-v0.*source_material/);
   act(() => result.current.submit("Night"));
   await reaches(33);

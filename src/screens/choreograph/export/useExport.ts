@@ -25,7 +25,7 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
   const { confirm, confirmDialog } = useConfirm();
   const [name, setName] = useState(offeredName);
   const [isNaming, setIsNaming] = useState(false);
-  /** In percent. Undefined while nothing is being uploaded. */
+  /** In percent. Undefined while no progress is shown. */
   const [progress, setProgress] = useState<number>();
   const [uploader] = useState(createUploader);
 

@@ -10,7 +10,6 @@ import { useTranslation } from "@/texts";
 
 type LibraryToggleProps = { isOpen: boolean; onPress: () => void; style: ViewStyle };
 
-/** The tab that closes and opens the library. */
 export function LibraryToggle({ isOpen, onPress, style }: LibraryToggleProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -25,11 +25,10 @@ type MaterialListProps = Omit<MaterialRowProps, "material"> & {
     loadMore?: () => void;
   };
   header?: ReactElement;
-  /** Shown below the list, unless it is empty. */
+  /** Shown below the list, unless the list is empty. */
   hint?: string;
 };
 
-/** A list of material of one kind. */
 export function MaterialList({ materials, list, header, hint, ...row }: MaterialListProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -25,7 +25,7 @@ export function useMineWorks(danceType: "choreography" | "video_imitation", isOf
   const isWanted = isFocused && isOffered && !!userId && !!token;
 
   const [loaded, setLoaded] = useState<Loaded>();
-  // What was loaded for another robot or user is never shown.
+  // Works that were loaded for another user or another type of robot are not shown.
   const { works = [], nextPage, hasFailed = false } = loaded?.subject === subject ? loaded : {};
 
   // The first page and further pages share one flow, so a reload stops the loading of a further page.

@@ -24,7 +24,7 @@ type ImportMusicModalProps = {
   onPickFromFileSystem: () => void;
 };
 
-/** Lets the user choose songs from this device. The search and the selection are empty each time it opens. */
+/** Lets the user choose songs from this device. Each time the dialog opens, the search and the selection are empty. */
 export function ImportMusicModal({ visible, ...props }: ImportMusicModalProps) {
   const { t } = useTranslation();
   return (

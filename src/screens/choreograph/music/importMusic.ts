@@ -16,7 +16,7 @@ const textOf = (word: Word) => i18n.t(`choreograph.importMusic.${word}`);
 
 /**
  * Copies files into the user's collection. The import is completed for this user, even if the editor closes or another
- * user signs in. `problems`: what has already failed, to be told in the same toast.
+ * user signs in. `problems` are earlier failures, which are reported in the same toast.
  */
 export async function importPickedAudioAssets(picked: PickedFile[], problems = new Set<Word>()) {
   const { userId } = ownerNow();

@@ -25,13 +25,13 @@ export async function importAudioFileToStableLocation({ userId, address, name, i
     return target;
   } catch (error) {
     console.warn("[importedMusicCache] copy failed", error);
-    // If the storage is full, the first part of the file would otherwise stay for ever.
+    // A failed copy may leave an incomplete file, for example if the storage is full.
     await removeImportedMusicFile(target);
     return undefined;
   }
 }
 
-/** Deletes only copies that the app has made. */
+/** Deletes the file only if it is a copy that the app has made, and not the user's original. */
 export async function removeImportedMusicFile(address: string) {
   if (address.includes(FOLDER)) await files.remove(address).catch(() => {});
 }

@@ -45,7 +45,7 @@ async function read(userId: string) {
   measureMissing(userId);
 }
 
-/** Several changes within this time are saved together. */
+/** In milliseconds. Several changes within this time are saved together. */
 const SAVE_DELAY_MS = 320;
 const saving = new Map<string, ReturnType<typeof setTimeout>>();
 

@@ -10,7 +10,7 @@ const PAGE_SIZE = 50;
 type Collection = { songs: MediaFile[]; offset: number; hasMore: boolean; problem?: "permission" | "loading" };
 const none: Collection = { songs: [], offset: 0, hasMore: true };
 
-/** The songs on this device, page by page. Those with the latest changes come first. */
+/** The songs on this device, page by page. The most recently changed songs come first. */
 export function usePhoneAudio() {
   const [collection, setCollection] = useState(none);
   const { run, isRunning } = useFlow(async (step, known: Collection) => {

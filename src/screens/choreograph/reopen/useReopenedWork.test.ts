@@ -74,7 +74,7 @@ test("from the library, a work is added as separate videos, each with its own fi
   const files = tracks.store.getState().actions.map(({ origin }) => origin && "file" in origin && origin.file);
   expect(new Set(files).size).toBe(3);
 
-  // An official dance with the same name is a different one.
+  // For an official dance, the user's work with the same name is ignored. So the dance is added as a single video.
   const official = { ...dance, duration: "00:16" };
   await act(() => result.current({ ...material, item: official, origin: "official" }));
   expect(tracks.store.getState().actions).toHaveLength(4);

@@ -28,7 +28,7 @@ const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
 export function useReopenedWork({ tracks, playback }: Editor, name: string) {
   const { robotType, userId } = useOwner();
   const { height } = useWindowDimensions();
-  // Near the middle of the screen, where the user is waiting for the work.
+  // The toast appears near the middle of the screen, where the user is waiting for the work.
   const place = { placement: "top", containerStyle: { top: height * 0.45 } } as const;
 
   const fail = (word: Word) => toastApi.error(textOf(word));

@@ -56,7 +56,7 @@ function Song({ item, startTime, duration, drawn }: TimelineSegment<MusicItem> &
 
 const HEIGHT = 33;
 
-/** The address of a stored file changes with each reply, but its waveform must not. */
+/** The address of a stored file changes with each reply of the cloud, but the song's waveform must stay the same. */
 const seedOf = ({ origin, uri, name }: MusicItem) =>
   origin && "work" in origin ? `${origin.work}/${origin.file}` : withoutQuery(uri.trim()) || name;
 const outlineOf = (seed: string) => buildWaveformPath(getWaveformForSegment(seed), BAR_COUNT, HEIGHT, 2);

@@ -10,7 +10,7 @@ import type { DrawnRange } from "./useTimelineView";
 
 export const LABEL_WIDTH = 46;
 
-/** The ruler extends beyond the end of the choreography, by up to two labels. */
+/** The time at which the ruler ends. This is one to two steps after the end of the choreography. */
 export const rulerEndOf = (duration: number, step: number) =>
   Math.max(duration, Math.ceil(duration / step) * step + step);
 

@@ -24,10 +24,10 @@ type TimelineProps = {
   target?: Selection["track"];
 };
 
-/** Where the tracks are, from the top of the timeline, and their heights. In design pixels. */
+/** The distance of each track from the top of the timeline, and the track's height, in design pixels. */
 const rows = { music: { top: 58.5, height: 40 }, actions: { top: 122.5, height: 64 } };
 
-/** The timeline with both tracks. They move, and the playhead stays in the middle. */
+/** The timeline with both tracks. The tracks move, and the playhead stays in the middle. */
 export function Timeline({ editor: { tracks, playback }, width, target }: TimelineProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();
@@ -41,7 +41,7 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
     const isOn = ({ top, height }: typeof rows.music) => y >= scaledHeight(top) && y < scaledHeight(top + height);
     if (!isOn(rows.music) && !isOn(rows.actions)) return;
     const track = isOn(rows.music) ? "music" : "actions";
-    // Even a very short clip can be tapped.
+    // A very short clip counts as six design pixels wide, so that a finger can hit it.
     const shortest = scaledWidth(6) / zoom;
     const hit = (track === "music" ? songs : clips).find(
       ({ startTime, duration }) => time >= startTime && time < startTime + Math.max(duration, shortest),

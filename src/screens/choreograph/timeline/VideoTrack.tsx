@@ -61,6 +61,6 @@ const useStyles = designStyles({
   own: { position: "absolute" },
   fade: { position: "absolute", right: 0, top: 0, bottom: 0, width: 16 },
   name: { flex: 1, marginLeft: 4, marginRight: 2, fontSize: 11, lineHeight: 15, fontWeight: "500", color: colors.text },
-  // Separates neighbouring actions.
+  // A dark border separates neighbouring actions.
   edge: { ...StyleSheet.absoluteFill, borderWidth: 1, borderRadius: 4, borderColor: colors.well },
 });

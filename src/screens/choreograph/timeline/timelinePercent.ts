@@ -1,5 +1,8 @@
-/** The width of the timeline's content stands for this time. Its parts are placed in percent, so they follow each zoom. */
+/**
+ * The width of the timeline's content, in seconds. Everything on the timeline is placed in percent of this width, so a
+ * zoom only has to change the width.
+ */
 export const CONTENT_SECONDS = 100;
 
-/** A time or a duration as a style value, for the parts of the timeline. */
+/** Converts a time or a duration to a position or a width on the timeline. */
 export const timelinePercent = (seconds: number) => `${(seconds / CONTENT_SECONDS) * 100}%` as const;

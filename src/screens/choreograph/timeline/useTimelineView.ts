@@ -17,7 +17,7 @@ const LONGEST_FRAME_MS = 64;
 
 const STEPS = [2, 3, 5, 10, 15, 30, 60, 120, 300, 600];
 
-/** The number of seconds between two labels, so that there is enough space for them. */
+/** The shortest time between two labels of the ruler that leaves enough space for their texts. */
 function pickRulerLabelSeconds(pixelsPerSecond: number, minSpacing: number) {
   "worklet";
   return STEPS.find((step) => step * pixelsPerSecond >= minSpacing) ?? 600;
@@ -26,7 +26,9 @@ function pickRulerLabelSeconds(pixelsPerSecond: number, minSpacing: number) {
 /** The part of the timeline that is drawn, and the time between two labels. In seconds. */
 export type DrawnRange = { from: number; to: number; step: number };
 
-/** The range is larger than the visible part, and changes in large steps, so that it rarely changes. */
+/**
+ * The range is larger than the visible part and changes in large steps, because each change renders the timeline again.
+ */
 function drawnAt(time: number, zoom: number, width: number, labelWidth: number): DrawnRange {
   "worklet";
   const half = width / 2 / zoom;
@@ -47,9 +49,7 @@ type View = {
   onTap: (time: number, y: number, zoom: number) => void;
 };
 
-/**
- * Moves and zooms the timeline under its fixed playhead. This runs on the UI thread, for fingers and for the playback.
- */
+/** Moves and zooms the timeline under its fixed playhead. The UI thread does this, so that the movement is smooth. */
 export function useTimelineView({ playback, duration, width, labelWidth, onTap }: View) {
   const time = useSharedValue(playback.store.getState().time);
   const playhead = width / 2;
@@ -102,7 +102,8 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
     const passed = Math.min(timeSincePreviousFrame ?? 0, LONGEST_FRAME_MS);
     reportAge.set(reportAge.get() + passed);
     if (reportAge.get() > MAX_PLAYBACK_INTERPOLATION_MS) return;
-    // After a wait, the playhead may be ahead of the playback. It then slows down instead of jumping back.
+    // If the playback has stalled, the playhead may be ahead of it. The playhead then slows down instead of jumping
+    // back.
     const isAhead = time.get() > reportedTime.get() + reportAge.get() / 1_000 + 0.05;
     const next = Math.max(time.get(), reportedTime.get()) + (passed / 1_000) * (isAhead ? 0.5 : 1);
     time.set(Math.min(next, duration));

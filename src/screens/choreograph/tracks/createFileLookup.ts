@@ -37,7 +37,9 @@ export function createFileLookup({ signal }: Cancellation) {
 
   return {
     find,
-    /** Calls `work` with the address of a file. If this fails, it looks up the current address and tries once more. */
+    /**
+     * Calls `work` with the address of a file. If `work` fails, it is called once more with the file's current address.
+     */
     async open<Result>({ uri, origin }: { uri: string; origin?: Origin }, work: (uri: string) => Promise<Result>) {
       try {
         return await work(uri);

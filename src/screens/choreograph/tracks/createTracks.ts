@@ -24,7 +24,7 @@ export type TracksState = TrackLists & {
   isRenamable?: boolean;
 };
 
-/** In seconds. A cut must not leave a clip that is shorter. */
+/** In seconds. A cut must not leave a clip that is shorter than this. */
 const SHORTEST_CLIP = 0.1;
 
 const insert = <Item>(items: Item[], at: number, ...added: Item[]) => [
@@ -90,7 +90,7 @@ export function createTracks() {
       if (selected?.track === "actions") set({ actions: actions.filter(stays) });
       set({ selected: undefined });
     },
-    /** Call this when an imported file was deleted. */
+    /** Removes the clips of an imported song whose file was deleted. */
     removeFile(uri: string) {
       const { music } = get();
       if (music.some((item) => item.uri === uri)) set({ music: music.filter((item) => item.uri !== uri) });

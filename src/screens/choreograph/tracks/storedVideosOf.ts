@@ -7,7 +7,9 @@ import { buildVideoSegmentDraftsFromSourceMaterial, type MergedItem } from "@/co
 
 type Stored = { stored: MergedItem; material: SourceMaterial; robotType: string; work: string };
 
-/** The separate videos of a stored work, with the lengths of their files. Fails if one is missing. */
+/**
+ * The separate videos of a stored work, with the lengths of their files. Fails if the work lacks one of these files.
+ */
 export async function storedVideosOf(
   { stored, material, robotType, work }: Stored,
   { signal }: { signal: AbortSignal },

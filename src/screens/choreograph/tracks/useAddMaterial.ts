@@ -113,7 +113,7 @@ export function useAddMaterial({ tracks, playback }: Editor) {
 
 /** The stored work with the videos of the dance. Undefined if there is none, or without internet. */
 async function findStored({ signal }: Step, name: string, from: DanceOrigin) {
-  // In a robot's Wi-Fi, requests may stay unanswered.
+  // Without internet, for example in a robot's own Wi-Fi, requests may stay unanswered.
   if (!(await readIsOnline())) return undefined;
   const { robotType, userId } = ownerNow();
   const options = { signal, silent: true };
@@ -123,7 +123,7 @@ async function findStored({ signal }: Step, name: string, from: DanceOrigin) {
   return from === "official" && type && type !== "default_library" ? undefined : found;
 }
 
-/** The robot needs the file of an imitation before it can perform it. */
+/** The robot can only perform an imitation if it has this file. */
 async function copyImitation(step: Step, name: string, { actionTxtUrl }: DanceItem, stored?: MergedItem) {
   // The address from the list may have expired.
   const address = (stored && getMergedItemFileUrl(stored, "action.txt")) ?? actionTxtUrl;
@@ -141,7 +141,7 @@ async function copyImitation(step: Step, name: string, { actionTxtUrl }: DanceIt
   }
 }
 
-/** Undefined if the work's description cannot be read. */
+/** The separate videos of a stored work. Undefined if they cannot be read. */
 async function singleVideos(step: Step, stored: MergedItem, owner: { robotType: string; work: string }) {
   const material = await step(fetchParsedSourceMaterial(stored, step));
   if (!material?.video.length) return undefined;

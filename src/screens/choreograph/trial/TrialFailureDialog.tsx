@@ -7,7 +7,6 @@ import { useTranslation } from "@/texts";
 
 import { showTrialFailure, useTrial } from "./tryChoreography";
 
-/** Shows why a trial has failed. */
 export function TrialFailureDialog() {
   const { t } = useTranslation();
   const failure = useTrial((state) => state.failure);

@@ -48,7 +48,7 @@ test("the robot gets names and songs, and its report ends the trial; a second tr
   await ended();
   expect(sent()).toEqual(["action_sync wave,bow song.mp3,song_2.mp3"]);
   expect([toastNow(), textNow()]).toEqual(["Robot finished the Try on Robot", undefined]);
-  // The robot can be driven again.
+  // After the trial, the robot is back in its walk mode, so that the user can drive it.
   await vi.waitFor(() => expect(simulated.robot.state.robot_status).toBe("Walk"));
 });
 

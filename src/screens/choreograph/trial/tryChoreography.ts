@@ -77,7 +77,7 @@ export function tryChoreography(draft: TrackLists) {
   });
 }
 
-/** Call this when the user leaves the editor. If the robot was not yet told to dance, it never will be. */
+/** Call this when the user leaves the editor. A dance that the robot was already told to perform continues. */
 export function cancelTrial() {
   endPreparingJob();
   showTrialFailure();
@@ -105,7 +105,10 @@ async function copyFiles(step: Step, { music, actions }: TrackLists) {
   return { name: actionNames.join(","), music: songs.join(",") };
 }
 
-/** `end` is the robot's report about the finished dance. Unlike other answers, it has failed if its result is empty. */
+/**
+ * `end` is the robot's report about the finished dance. In this report, an empty result means that the dance has
+ * failed.
+ */
 const hasFailed = (end: End) => isRefusal(end) || end.result === "";
 function tellEnd(end: End) {
   if (hasFailed(end)) return showTrialFailure({ text: failureText(performanceError(end)) });

@@ -5,7 +5,7 @@ import { colors } from "@/core/design/colors";
 import { centered, designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 
-/** The icon of an action or a trigger. It is grey without a `color`, for entries that are not available yet. */
+/** The icon of an action or a trigger. Without a `color`, the tile is grey: the entry is not available yet. */
 export function Tile({ icon, color }: { icon: Drawing; color?: string }) {
   const styles = useStyles();
   return (

@@ -53,7 +53,7 @@ export function WorkflowCanvas({
   });
   const { width, height } = useWindowDimensions();
   useEffect(() => {
-    // By then, the cards have their new positions.
+    // The cards need a moment to reach their new positions.
     const timer = setTimeout(() => showActive(), 100);
     return () => clearTimeout(timer);
   }, [activeActionId, width, height]);

@@ -14,7 +14,7 @@ import { Tile } from "./Tile";
 import { translateCardDetail } from "./words";
 
 type WorkflowNodeProps = {
-  /** "trigger", also for the head of a branch, or the type of an action. */
+  /** The type of an action, or "trigger" for a trigger and for the head of a branch. */
   type: string;
   /** Title and details as stored, in Chinese. The card translates them. */
   title: string;

@@ -1,6 +1,6 @@
 export const MIN_SCALE = 0.4;
 export const MAX_SCALE = 2;
-/** In pixels: how far the content can be moved beyond its resting position. */
+/** In pixels: how far content that fits can be moved, and how wide the gap next to longer content can become. */
 const PAN_OVERSCROLL = 80;
 
 /**

@@ -7,7 +7,7 @@ import type { MOVE_DIRECTIONS, SPEEDS, TURN_DIRECTIONS } from "../model/walks";
 type Choices = typeof SPEEDS | typeof MOVE_DIRECTIONS | typeof TURN_DIRECTIONS | typeof VOICES | typeof DURATION_UNITS;
 type TriggerChoices = typeof GAMEPAD_KEYS | typeof GAMEPAD_PRESSES;
 type DialogueFeatures = typeof dialogueFeatures;
-/** The words that the user can choose. The compiler asks for the text of a new one. */
+/** The words that the user can choose. If one of them has no text below, the compiler reports an error. */
 type Offered = (Choices | TriggerChoices)[number] | DialogueFeatures[keyof DialogueFeatures];
 
 /** Cards are stored with Chinese words. These are their texts in the current language. */

@@ -10,7 +10,9 @@ export type TriggerConfigs = {
 /** A smart task that the user is editing. */
 export type Draft = TriggerConfigs & {
   workflow: WorkflowData;
-  /** The id of the next card. It is higher than all others: the cards of the robot's tasks have ids of their own. */
+  /**
+   * The id of the next card. It is higher than the ids of all existing cards, some of which may come from the robot.
+   */
   nextId: number;
 };
 

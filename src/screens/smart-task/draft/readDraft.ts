@@ -28,7 +28,7 @@ const configsOf = <Config>(configs: unknown, read: (config: Record<string, unkno
     ),
   );
 
-/** Reads the stored draft as far as possible. */
+/** Reads the stored draft. Invalid parts are left out. */
 export function readDraft(stored: Record<string, unknown>): Partial<Draft> {
   const { workflow, branchTimedConfigs, branchManualConfigs, nextId } = stored;
   if (!isRecord(workflow)) return {};

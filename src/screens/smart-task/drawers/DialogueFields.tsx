@@ -13,7 +13,6 @@ import { translateWord } from "../canvas/words";
 import { type DialogueConfig, DURATION_UNITS, DIALOGUE_FEATURES, VOICES, WAKE_WORDS } from "../model/speech";
 import { CardTitle, CardChoice, Field, type FieldsProps, Row, toggled, useCardStyle, WordSelect } from "./fields";
 
-/** The settings of a dialogue: its duration, voice, wake word and features. */
 export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
   const styles = useStyles();
   const card = useCardStyle();

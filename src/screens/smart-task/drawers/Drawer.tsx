@@ -31,7 +31,7 @@ export type DrawerProps = {
   children: ReactNode;
 };
 
-/** Slides in from the right over the canvas. The screen's header can still be used. */
+/** The drawer slides in from the right over the canvas. The screen's header can still be used. */
 export function Drawer(props: DrawerProps) {
   const { icon, title, tabs, picture, onClose, onDelete, onSwitch, onSave, children } = props;
   const styles = useStyles();

@@ -38,6 +38,6 @@ export function MoveFields(fields: FieldsProps<MoveConfig>) {
 }
 
 const useStyles = designStyles({
-  // Aligned with the field, not with its label.
+  // The unit is aligned with the field, not with the label above the field.
   unit: { flex: 1, paddingTop: 50, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });

@@ -23,7 +23,7 @@ type Settings = ActionSettings & TriggerSettings;
 type Form<Config> = {
   Fields: ComponentType<FieldsProps<Config>>;
   picture?: DrawerProps["picture"];
-  /** Nothing is saved until this returns true. */
+  /** The settings can only be saved if this returns true. */
   isComplete?: (config: Config) => boolean;
 };
 const forms: { [Kind in keyof Settings]: Form<Settings[Kind]> } = {
@@ -44,7 +44,7 @@ type SettingsDrawerProps<Kind extends keyof Settings> = {
   kind: Kind;
   initial: Settings[Kind];
   onSave: (config: Settings[Kind]) => void;
-  /** Called to choose another kind, with the unsaved settings. */
+  /** Called with the unsaved settings when the user wants to choose another kind. */
   onSwitch: (config: Settings[Kind]) => void;
   onDelete?: () => void;
   onClose: () => void;

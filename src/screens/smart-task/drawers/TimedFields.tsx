@@ -21,7 +21,7 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { mode, weekdays = [], date, endDate = date } = fields.config;
-  /** Until the user chooses an end date, it is the initial date, and does not change together with the date. */
+  /** If the user has not chosen an end date, the end date must not follow a change of the date. */
   const changeDate = (changed: Partial<TimedTriggerConfig>) => fields.change({ endDate, ...changed });
   return (
     <>

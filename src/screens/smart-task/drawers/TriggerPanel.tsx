@@ -17,7 +17,9 @@ type TriggerPanelProps = {
   onClose: () => void;
 };
 
-/** Lets the user choose a trigger. Only the manual one is available yet. Tasks from elsewhere can have others. */
+/**
+ * Lets the user choose a trigger. Only the manual trigger is available yet, but tasks from elsewhere can have others.
+ */
 export function TriggerPanel({ selected, onSelect, ...frame }: TriggerPanelProps) {
   const { t } = useTranslation();
   return (

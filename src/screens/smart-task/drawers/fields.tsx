@@ -9,7 +9,6 @@ import { type TextKey, useTranslation } from "@/texts";
 
 import { translateWord } from "../canvas/words";
 
-/** The props of all settings in a drawer. */
 export type FieldsProps<Config> = {
   config: Config;
   change: (changed: Partial<Config>) => void;
@@ -60,7 +59,7 @@ export function WordSelect<Config>({ config, change, name, words, placeholder, .
       {...select}
       placeholder={placeholder}
       isSmall
-      // Shows all options without scrolling.
+      // With this height, all options are visible without scrolling.
       maxHeight={400}
       options={words.map((word) => ({ value: word, label: translateWord(t, word) }))}
       value={!placeholder || words.includes(value) ? value : ""}
@@ -82,7 +81,6 @@ export function Choice<Config>({ label, isRequired, ...select }: ChoiceProps<Con
 
 type CardChoiceProps<Config> = Omit<WordSelectProps<Config>, "label"> & { title: string; subtitle?: string };
 
-/** A choice that is shown as a card, with a title and a subtitle. */
 export const CardChoice = <Config,>({ title, subtitle, children, ...select }: CardChoiceProps<Config>) => (
   <WordSelect {...select} style={useCardStyle()} label={title}>
     <CardTitle title={title} subtitle={subtitle} />
@@ -95,7 +93,6 @@ export const toggled = <Item,>(items: Item[], item: Item) =>
 
 export const Note = ({ children }: { children: string }) => <Text style={useStyles().note}>{children}</Text>;
 
-/** The title and subtitle of a card. */
 export function CardTitle({ title, subtitle }: { title: string; subtitle?: string }) {
   const styles = useStyles();
   return (
@@ -106,7 +103,6 @@ export function CardTitle({ title, subtitle }: { title: string; subtitle?: strin
   );
 }
 
-/** The style of cards in a drawer. */
 export const useCardStyle = () => useStyles().card;
 
 const useStyles = designStyles({

@@ -129,7 +129,7 @@ export function SmartTaskPage() {
               show={setDrawer}
               askToDelete={askToDelete}
               addMaterial={async (work, place) => {
-                // Another drawer may be open by then.
+                // The user may have opened another drawer while the work was being copied.
                 if (await addMaterial(work, place)) setDrawer((open) => (open === drawer ? undefined : open));
               }}
             />

@@ -18,7 +18,7 @@ import { useTranslation } from "@/texts";
 type WorkflowHeaderProps = {
   name: string;
   isReadOnly: boolean;
-  /** The robot may move. The stop slider then replaces the buttons. */
+  /** True while the robot may move. The stop slider then replaces the buttons. */
   isRunning: boolean;
   onBack: () => void;
   onRename: () => void;
@@ -65,7 +65,7 @@ const useStyles = designStyles({
   name: { flexShrink: 1, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   gap: { flex: 1, minWidth: 24 },
   buttons: { ...inRow, gap: 16 },
-  // The stop slider is taller than the buttons next to it.
+  // With this margin, the row keeps the height of the buttons, although the stop slider is taller.
   stop: { marginVertical: -4 },
   button: { height: 40, gap: 8, paddingHorizontal: 20 },
   label: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },

@@ -11,7 +11,7 @@ export type ActionDrawerState =
   { kind: "actions"; place: Place; from?: Unsaved } | (Unsaved & { place: Place });
 
 export type TriggerDrawerState =
-  /** `from` is the kind whose settings were open before. */
+  /** The list of all triggers. `from` is the kind of trigger whose settings were open before. */
   | { kind: "trigger"; from?: keyof TriggerSettings }
   /** The settings of one branch or, without a `branchId`, of all branches. */
   | { kind: keyof TriggerSettings; branchId?: string };

@@ -8,11 +8,11 @@ import type { Place } from "../model/workflow";
 import { prepareMaterialNode } from "../robot/prepareMaterialNode";
 import { showTaskError } from "../robot/taskErrors";
 
-/** Copies works to the robot and adds them to the draft. Ends when the user leaves the editor. */
+/** Copies works to the robot and adds them to the draft. The copying stops when the user leaves the editor. */
 export function useAddWork() {
   const begin = useFlows();
 
-  /** Resolves to whether the work was added. */
+  /** Resolves to true if the work was added. */
   return async (work: WorkItem, place: Place) => {
     let isAdded = false;
     await begin(async (step) => {

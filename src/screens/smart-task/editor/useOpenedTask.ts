@@ -29,7 +29,8 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
   const { run } = useFlow(async (step) => {
     const store = useWorkflowStore.getState();
     if (!href) {
-      // The user has left a saved task with the back key. A new task must not begin with its actions.
+      // If the user has left a saved task with the back key, its actions are still in the draft. A new task must not
+      // begin with them.
       if (store.workflow.id) store.discard();
       return setStage("open");
     }

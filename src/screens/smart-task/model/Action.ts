@@ -2,7 +2,7 @@ import type { Params } from "./params";
 
 /** A kind of action that has its own settings. */
 export type Action<Config> = {
-  /** The title of its cards. Titles and details are stored in Chinese. */
+  /** The title of the action's cards. Titles and details are stored in Chinese. */
   title: string;
   detailsOf(config: Config): string[];
   /** Reads the settings from the details of a card. Missing details get their default value. */

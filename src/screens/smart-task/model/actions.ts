@@ -23,7 +23,7 @@ export const actions: { [Kind in ActionKind]: Action<ActionSettings[Kind]> } = {
 
 export const isActionKind = (type: string): type is ActionKind => Object.hasOwn(actions, type);
 export const isSupportedAction = (type: string): type is ActionKind => isActionKind(type) && !!actions[type].node;
-/** Whether the robot can perform the action. The others stay in the app. */
+/** Whether the robot can perform the action. Other actions stay in the app. */
 export const isExecutableAction = ({ type }: ActionCard) => isSupportedAction(type) || isMaterial(type);
 export const hasExecutableActions = ({ branches }: WorkflowData) =>
   branches.some(({ actions }) => actions.some(isExecutableAction));

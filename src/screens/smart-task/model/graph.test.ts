@@ -152,7 +152,10 @@ test("settings without a time get the time of the robot's schedule", () => {
 
 const node = (id: string, type = "walk", params: unknown = { x: 1, duration: 1 }) => ({ id, type, params });
 const flow = (source: string, target: string, kind?: string) => ({ source, target, kind });
-/** "w" is left out: the app does not know its type. */
+/**
+ * Each row has the edges of a graph, and the expected order of its actions. Node "w" is always left out, because the
+ * app does not know its type.
+ */
 test.each<[string, object, string[]]>([
   ["a cycle ends the chain", { edges: [flow("start", "b"), flow("b", "a"), flow("a", "b")] }, ["b", "a", "c"]],
   ["after a fork, the other branch follows", { edges: [flow("start", "c"), flow("start", "a")] }, ["c", "a", "b"]],

@@ -45,7 +45,7 @@ export function workflowDataToGraph(workflow: WorkflowData, options: WriteOption
   };
 }
 
-/** The robot's schedule has only a time of day. The app's full settings are saved next to it. */
+/** The robot's schedule has no dates and no weekdays. So the app's full settings are saved next to the schedule. */
 function buildStartParams(trigger: TriggerCard | null, { timedConfig, manualConfig }: WriteOptions): Params {
   const kind = triggerKindOf(trigger?.title) ?? "manual";
   const schedule = kind === "timed" ? timedConfig : undefined;

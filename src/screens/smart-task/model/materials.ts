@@ -5,7 +5,7 @@ import { type Params, paramStr } from "./params";
 import { ACTION_COLOR, type ActionCard } from "./workflow";
 
 type Material = {
-  /** The title of its cards. */
+  /** The title of the cards for these works. */
   title: string;
   /** The tabs of the library that list these works. */
   tabs: Partial<SelectedTabs>;

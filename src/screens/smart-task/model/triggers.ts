@@ -62,10 +62,9 @@ type TriggerWithSettings<Config> = {
   normalize(config: Config): Config;
   detailsOf(config: Config): string[];
 };
-/** The other kinds of triggers have no settings. */
 export const triggersWithSettings: { [Kind in keyof TriggerSettings]: TriggerWithSettings<TriggerSettings[Kind]> } = {
   timed: {
-    // The next noon. The robot's schedule has only a time of day, so it could not start the task on a later date.
+    // The default is the next noon. The robot's schedule has no date, so the robot could not wait for a later day.
     defaults: () => ({ mode: ONCE, date: formatDateOnly(Date.now() + HALF_A_DAY_MS), time: "12:00" }),
     normalize: ({ mode, date, time, frequency = CUSTOM_FREQUENCY, weekdays = [], endDate = date }) =>
       mode === ONCE ? { mode, date, time } : { mode, date, time, frequency, weekdays, endDate },

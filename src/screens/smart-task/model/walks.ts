@@ -20,7 +20,7 @@ const RATE_HZ = 10;
 const SPEED = " m/s";
 
 const rounded = (value: number, digits: number) => Number(value.toFixed(digits));
-/** The amount in a text. A missing amount, and one that is not positive, is replaced by `otherwise`. */
+/** The number in a text. If the number is missing or not positive, the result is `otherwise`. */
 const amountIn = (text = "", unit: string, otherwise: number) => {
   const amount = parseFloat(text.replace(unit, ""));
   return amount > 0 ? amount : otherwise;

@@ -14,8 +14,8 @@ export const saveAskBeforeRun = (task: string, asks: boolean) =>
 export const forgetAskBeforeRun = (task: string) => deviceStorage.removeItem(keyOf(task)).catch(warn);
 
 /**
- * Asks before a task is enabled, if the user has chosen that for it. Every run that starts in the app is confirmed
- * anyway, but the trigger of an enabled task may start it at any time.
+ * Asks the user before a task is enabled, if the user has chosen to be asked about this task. Every run that starts in
+ * the app is confirmed anyway, but the trigger of an enabled task may start it at any time.
  */
 export const mayEnable = async (confirm: Confirm, task: string) =>
   !(await readAskBeforeRun(task)) ||

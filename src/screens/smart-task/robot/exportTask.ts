@@ -20,7 +20,7 @@ export function taskNameOf(name: string) {
   }
 }
 
-/** Saves the draft on the robot, and enables its trigger if `isActive`. Resolves to whether this has succeeded. */
+/** Saves the draft on the robot, and enables its trigger if `isActive`. Resolves to true if this has succeeded. */
 export async function exportTask(isActive: boolean) {
   try {
     await save(useWorkflowStore.getState(), isActive);

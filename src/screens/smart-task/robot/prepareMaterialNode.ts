@@ -24,7 +24,6 @@ export async function prepareMaterialNode(work: WorkItem, { signal }: Cancellati
   return materialCard(type, { ...params, display_name: work.name, duration: work.duration });
 }
 
-/** Returns the trimmed name, and throws if there is none. */
 function needed(name: string | undefined, fault: string) {
   const trimmed = name?.trim();
   if (!trimmed) throw new MaterialFault(fault);

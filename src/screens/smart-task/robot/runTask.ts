@@ -24,9 +24,9 @@ type SmartTasks = ReturnType<typeof smartTaskApi>;
 const flow = createFlow();
 
 const toasts = { success: "success", failed: "error", stopped: "info" } as const;
-/** The messages for the user. */
+/** The texts of the toasts about a run. */
 type Words = Record<"toWalk" | "begun" | "refused" | TaskOutcome, TextKey> & {
-  /** After an emergency stop, "stopped" is shown, too, although the stop has a message of its own. */
+  /** True if the toast "stopped" also appears after an emergency stop, although the stop has a message of its own. */
   tellsOfStops?: boolean;
 };
 const inEditor: Words = {

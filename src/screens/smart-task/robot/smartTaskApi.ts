@@ -8,7 +8,7 @@ import { TaskRefusal, UnexplainedRefusal } from "./taskErrors";
 /** A task that is saved on the robot. */
 export type SavedTask = {
   name: string;
-  /** Whether its trigger is enabled. */
+  /** Whether the task's trigger is enabled. */
   active: boolean;
   /** In milliseconds since 1970, or 0 if unknown. */
   modified: number;

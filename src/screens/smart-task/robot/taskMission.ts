@@ -15,7 +15,7 @@ import { changeRun, outcomes } from "./useTaskRun";
 const POLL_MS = 500;
 /** In milliseconds. After this time without an answer, the app asks again. */
 const TASK_STATE_MS = 5_000;
-/** In milliseconds. By then, the robot has reported whether it has got up for the next action of its task. */
+/** In milliseconds: how long the robot may take to report that it has got up for the next action of its task. */
 const REPORTED_MS = 300;
 
 const isUnderWay = (state: string) => state === "running" || state === "stopping";
@@ -40,7 +40,10 @@ export async function waitForRunningTask(step: Step) {
  * is already running.
  */
 export function trackTask(answer?: Promise<unknown>) {
-  /** Until a moment after the robot's answer, the robot may still report how its previous task has ended. */
+  /**
+   * True soon after the robot has confirmed the task. Before, the robot may still report how its previous task has
+   * ended.
+   */
   let isOwnState = false;
   const trustState = () => setTimeout(() => (isOwnState = true), POLL_MS);
   answer?.then(trustState, () => {});
@@ -50,7 +53,7 @@ export function trackTask(answer?: Promise<unknown>) {
     stage: answer ? "pending" : "running",
     async readStage(step) {
       const reply = await step(askForState(step));
-      // If the robot was restarted after a gap, it has no state, and is not running the task any more.
+      // A robot that was silent and then reports no state was restarted, and is not running the task any more.
       const state = reply?.state || (reply && wasSilent ? "none" : "");
       wasSilent = !reply;
       if (!reply) return undefined;
@@ -65,7 +68,7 @@ export function trackTask(answer?: Promise<unknown>) {
         changeRun({ outcome: outcomes.find((each) => each === state) });
       // The robot may take long to confirm a task, and may even begin it after a stop. The task then has to be ended.
       const mayStillBegin = !hasBegun && (mayBeginLate(taskStartCommands) || !(isOwnState || task.cancelReason));
-      // Without a state, there is no news of a running task. A cancelled one is then over.
+      // If the robot reports no state, a task may still be running. Only a cancelled task is then over.
       const isUnknown = hasBegun && !state && !task.cancelReason;
       if (mayStillBegin || isUnknown) return undefined;
       leaveModeAfter(task);
@@ -100,7 +103,9 @@ export function trackIfRunning(state: string) {
 export async function findRunningTask() {
   trackIfRunning((await smartTaskApi(robotApi).getSmartTaskState()).state);
 }
-/** The robot has refused a task. The reason may be that it is running another one, which then needs a stop slider. */
+/**
+ * Call this when the robot has refused a task. The robot may be running another task, which then needs a stop slider.
+ */
 export function replaceRefusedTask() {
   forgetMission("task");
   findRunningTask().catch(() => {});

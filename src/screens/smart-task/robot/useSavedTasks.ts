@@ -11,7 +11,7 @@ import { smartTaskApi, type SavedTask } from "./smartTaskApi";
 const inOrder = (tasks: SavedTask[]) =>
   [...tasks].sort((a, b) => Number(b.active) - Number(a.active) || b.modified - a.modified);
 
-/** The latest answer, and the robot that gave it. Without `tasks`, they could not be loaded. */
+/** The latest answer, and the robot that gave it. `tasks` is missing if the tasks could not be loaded. */
 type Answer = { accid: string; tasks?: SavedTask[] };
 
 /** The tasks that are saved on the connected robot, or undefined until they are loaded. */
@@ -41,7 +41,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     /** Removes a deleted task from the list at once, since the next load may fail. */
     drop: (name: string) =>
       setAnswer((previous) => previous && { ...previous, tasks: previous.tasks?.filter((task) => task.name !== name) }),
-    /** Loads in the background. */
+    /** Starts `load` without waiting for the result. */
     reload: read,
   };
 }

@@ -2,14 +2,14 @@ import { create } from "zustand";
 
 import { useRobotStore } from "@/robot-link";
 
-/** How a run can end. These are also the robot's names for it. */
+/** The ways in which a run can end, by the robot's names for them. */
 export const outcomes = ["success", "failed", "stopped"] as const;
 export type TaskOutcome = (typeof outcomes)[number];
 
 type TaskRun = {
   /** The name of a saved task. A draft has none. */
   name?: string;
-  /** The robot has not accepted the task yet. */
+  /** True until the robot has accepted the task. */
   isPreparing: boolean;
   /** The id of the action that the robot is performing. */
   node?: string;

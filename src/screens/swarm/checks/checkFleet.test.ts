@@ -76,7 +76,7 @@ test.each<[string, (robot: SimulatedRobot) => void, object | string | undefined]
   ],
 ])("%s", async (_, happen, expected) => {
   happen(fleet.robots[1]!);
-  // Gives the robot's report time to arrive.
+  // The robot's report needs a moment to arrive.
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(await check()).toEqual(expected);
 });

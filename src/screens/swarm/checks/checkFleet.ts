@@ -11,13 +11,16 @@ export type RunBlocker = { kind: "posture" | "battery" | "running"; ip: string }
 /** Undefined if nothing prevents the run. A text says what could not be checked. */
 type Finding = RunBlocker | "queryStatusFailed" | "batteryCheckTimeout" | undefined;
 
-/** How long the robots may take to report their state and their battery level. */
+/** In milliseconds: how long the robots may take to report their state and their battery level. */
 const STATE_MS = 8_000;
 const BATTERY_MS = 15_000;
-/** How long the robots may take to enter the action library, and each of them to say whether it is there. */
+/**
+ * `totalMs`: how long the robots may take to enter the mode of the action library. `answerMs`: how long each robot may
+ * take to answer whether it is in this mode.
+ */
 const ENTRY = { totalMs: 5_000, answerMs: 1_500 };
 const POLL_MS = 100;
-/** In per cent. */
+/** In percent. A robot with less battery prevents the run. */
 const LOWEST_BATTERY = 30;
 const isWalking = (status?: string) => status === "Walk" || status === "HighkneeWalk";
 
@@ -64,7 +67,9 @@ async function enterLibrary(step: Step, ips: string[]): Promise<Finding> {
   return undefined;
 }
 
-/** Robots need a moment to change their mode. One that does not confirm it in time does not prevent the run. */
+/**
+ * Robots need a moment to change their mode. A robot that does not confirm the change in time does not prevent the run.
+ */
 async function waitForLibrary(step: Step, ips: string[]) {
   let pending = ips;
   for (const deadline = performance.now() + ENTRY.totalMs; ; await step(pause(POLL_MS))) {

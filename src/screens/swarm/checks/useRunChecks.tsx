@@ -42,7 +42,7 @@ export function useRunChecks({ height, onConfirmed, findRobots, noRobotText, onP
   const [blocker, setBlocker] = useState<RunBlocker>();
 
   const { run, stop, isRunning } = useFlow(async (step) => {
-    // The checks would also end if the tablet went to sleep.
+    // The screen stays on, because the checks would end if the tablet went to sleep.
     step.atEnd(keepScreenOn());
     setBlocker(undefined);
     setStage("posture");

@@ -11,7 +11,7 @@ export const robotUrlOf = (ip: string) => `ws://${ip}:${ROBOT_PORT}`;
 const FIRST_REPORT_MS = 3_000;
 
 /**
- * Connects if necessary, and resolves to the id that the robot reports. Empty if the robot is out of reach. After
+ * Connects if necessary, and resolves to the id that the robot reports, or to "" if the robot is out of reach. After
  * connecting, this always waits for a report: another robot may have this address by now, or the robot may be limp.
  */
 export async function connectAndReadId(client: WsClient, connectTimeoutMs?: number, signal?: AbortSignal) {

@@ -49,7 +49,9 @@ export function createWsClient(url: string, onChange = () => {}) {
     },
   });
 
-  /** Ends all requests to a robot that is gone. When it is back, it reports its state again. */
+  /**
+   * Ends all requests to a robot that is gone, and forgets its reports. When the robot is back, it sends new reports.
+   */
   function forget() {
     opening?.reject(new Error("WebSocket closed"));
     opening = undefined;
@@ -89,7 +91,7 @@ export function createWsClient(url: string, onChange = () => {}) {
     if (signal?.aborted) return new Promise<never>(() => {});
     if (!connection.isOpen()) throw new Error("WebSocket not connected");
     const framesBefore = receivedFrames;
-    // A robot without power does not close its connection.
+    // A robot without power does not close its connection. So the app gives up a connection on which nothing arrives.
     const noticeSilence = () => {
       const isSilent = connection.isConnected && receivedFrames === framesBefore;
       if (isSilent && canDetectLoss(timeoutMs)) connection.giveUpSocket("the robot is silent");
@@ -107,7 +109,7 @@ export function createWsClient(url: string, onChange = () => {}) {
     api: createRobotApi({ sendAndWait, sendMessage: (text) => connection.isOpen() && send(JSON.parse(text)) }),
     isConnected: () => connection.isConnected,
     connect,
-    /** Messages that were already sent still go out. */
+    /** Messages that were already passed to the socket are still sent. */
     close() {
       connection.end();
       forget();

@@ -15,7 +15,7 @@ import {
   useLanDeviceStore,
 } from "./useLanDeviceStore";
 
-/** How many addresses are tried at the same time, and for how long each of them. */
+/** How many addresses are tried at the same time, and for how many milliseconds each of them. */
 const PROBES_AT_A_TIME = 50;
 const PROBE_MS = 1_200;
 const RECONNECTION_MS = 5_000;
@@ -31,7 +31,7 @@ export function cancelScan() {
   else useLanDeviceStore.setState({ search: "none" });
 }
 
-/** Disconnects all other robots, and removes them from the list. A search ends, too. */
+/** Disconnects all other robots, and removes them from the list. A running search is stopped, too. */
 export function disconnectOthers(ips: string[]) {
   searching.stop();
   closeConnectionsExcept(ips);
@@ -43,7 +43,7 @@ export function reconnectRobots(step: Step, ips: string[]) {
   const lost = useLanDeviceStore.getState().devices.filter(({ ip, connected }) => ips.includes(ip) && !connected);
   const connect = async ({ ip, accid }: LanDevice) => {
     const { client } = await step(connectToRobot(ip, step, RECONNECTION_MS));
-    // Another robot may have this address by now. The user has not selected it.
+    // By now, the address may belong to another robot, which the user has not selected.
     if (client && client.accid === accid) setClient(ip, client);
     else client?.close();
   };

@@ -6,7 +6,6 @@ import type { WsClient } from "./createWsClient";
 /** A robot that was found in the local network. */
 export type LanDevice = {
   ip: string;
-  /** Whether the connection to the robot is open. */
   connected: boolean;
   accid?: string;
 };
@@ -35,8 +34,8 @@ export function connectedClients() {
 export const robotIdAt = (ip: string) => useLanDeviceStore.getState().devices.find((row) => row.ip === ip)?.accid || ip;
 
 /**
- * Updates the list, or replaces it with `rows`. This is called for every report of a robot, so the store only changes if
- * the list does.
+ * Checks again which robots of the list are connected. If there are `rows`, they replace the list first. The store only
+ * changes if the list does, because every report of a robot leads to this call.
  */
 export function refreshDevices(rows: Omit<LanDevice, "connected">[] = useLanDeviceStore.getState().devices) {
   const { devices: before } = useLanDeviceStore.getState();

@@ -8,14 +8,14 @@ import { robotIdAt } from "../fleet/useLanDeviceStore";
 import { type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { SyncError, syncSwarmChoreographyMaterial } from "./syncMaterial";
 
-/** Copies the task's choreography to the selected robots. This ends when the user leaves the screen. */
+/** Copies the task's choreography to the selected robots. The copying stops when the user leaves the screen. */
 export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
   const { t } = useTranslation();
   const { run, stop, isRunning } = useFlow(async (step) => {
     if (!task) return toastApi.error(t("swarm.executeDevice.syncWorkNotFound"));
     if (ips.length === 0) return toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
     step.atEnd(keepScreenOn());
-    // Read now, since a new search would forget the robots.
+    // The ids are read before the files are copied, because a new search would forget the robots.
     const syncedDevices = ips.map(robotIdAt);
     try {
       const { actionNames, musicNames, failed } = await step(syncSwarmChoreographyMaterial(step, task, ips));

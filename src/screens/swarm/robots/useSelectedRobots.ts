@@ -8,8 +8,8 @@ import { dedupeLanDevicesByAccid, useLanDeviceStore } from "../fleet/useLanDevic
 const MAX_ROBOTS = 20;
 
 /**
- * The addresses of the robots that the user has selected and deselected, in this order. A robot that disappears and
- * comes back is still selected, unless the user has changed the selection meanwhile.
+ * The addresses of the robots that the user has selected or deselected. A robot that disappears and comes back is still
+ * selected, unless the user has changed the selection meanwhile.
  */
 type Choice = { selected: string[]; deselected: string[] };
 const nobody: Choice = { selected: [], deselected: [] };
@@ -39,7 +39,6 @@ export function useSelectedRobots(taskDevices: string[] = []) {
   return {
     robots,
     selected,
-    /** Whether no further robot can be selected. */
     isFull: selected.length === MAX_ROBOTS,
     toggle: (ip: string) =>
       setChoice((before) => toggleRobot({ ...before, selected: selectedAddresses(before, robots, taskDevices) }, ip)),

@@ -19,8 +19,8 @@ import { FleetRunPicture } from "./FleetRunPicture";
 import { useFailedRobots, useFleetRun } from "./useFleetRun";
 
 /**
- * Covers the whole app during a run of the fleet, with the exit slider for all robots. Also says if the run has failed.
- * If a robot may still move after that, or after a restart of the app, only the slider is shown.
+ * Covers the whole app during a run of the fleet, with the exit slider for all robots. After a failed run, the overlay
+ * says so. If a robot may still move after that, or after a restart of the app, only the slider is shown.
  */
 export function SwarmRunningOverlay() {
   const styles = useStyles();
@@ -49,7 +49,7 @@ export function SwarmRunningOverlay() {
             <Text style={styles.noticeLabel}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
             <FleetExitSlider style={hasLongWords ? styles.exitClose : styles.exit} />
-            {/* Above the slider, this text would push it away from a finger. */}
+            {/* If this text appeared above the slider, the slider would move away from the user's finger. */}
             {!!failure && (
               <Text style={styles.failure} role="alert">
                 {failure}

@@ -4,8 +4,8 @@ import { useStartedRobots } from "./startedRobots";
 
 type FleetRun = {
   /**
-   * "none": there was no run, or the user has ended it, or has read that it failed. "notSynced": the run did not start,
-   * since some robots lack the files of the work.
+   * "none": there was no run, or the user has ended the run or closed the message about its failure. "notSynced": the
+   * run did not start, since some robots lack the files of the work.
    */
   phase: "none" | "running" | "completed" | "failed" | "notSynced";
   /** The ids of the robots in the latest run. */

@@ -9,7 +9,7 @@ import { useTranslation } from "@/texts";
 
 import { openWifiSettings } from "../openWifiSettings";
 
-/** For browsers. React Native's types lack `textWrap`; Android uses `textBreakStrategy` instead. */
+/** This style is for browsers, and React Native's types lack it. Android uses `textBreakStrategy` instead. */
 const evenLines = { textWrap: "balance" } as TextStyle;
 /** A non-breaking space, so that the link is never alone on a line. */
 const GAP = "\u00a0";

@@ -18,7 +18,7 @@ const SHOWN_MS = 500;
 
 /** Connects the robots to a network, one after the other, and calls `onComplete` with those that have not joined. */
 export function useWifiSetup(devices: string[], wifi: ChosenWifi, onComplete: (failedDevices: string[]) => void) {
-  /** In the order of `devices`. Contains only the robots whose turn has come. */
+  /** The statuses of the robots whose turn has come, in the order of `devices`. */
   const [statuses, setStatuses] = useState<WifiConfigStatus[]>([]);
   const { run, stop, isRunning } = useFlow(async (step) => {
     step.atEnd(keepScreenOn());
