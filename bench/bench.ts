@@ -54,7 +54,7 @@ async function bench(names: string[]) {
   const unknown = names.filter((name) => !(name in measures));
   if (unknown.length) throw new Error(`No bench is called ${unknown.join()}, only ${Object.keys(measures).join()}`);
   let server: ReturnType<typeof serveExport> | undefined;
-  /** Builds the app for the first measure that opens it. */
+  /** Resolves to the address of the app, which is built when the first measure opens it. */
   async function serve() {
     if (process.env.APP) return process.env.APP;
     await (server ??= serveExport());
@@ -105,7 +105,7 @@ async function open(address: string, route = "/home", robotAddress = "127.0.0.10
     ignoreHTTPSErrors: true,
   });
   const page = await context.newPage();
-  // `tsx` adds calls of `__name` to all functions, even to those that run in the page.
+  // The page needs `__name`, because `tsx` adds calls of this function to all others.
   await page.addInitScript("globalThis.__name = (value) => value");
   await signIn(page);
   await page.goto(address + route);

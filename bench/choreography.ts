@@ -26,7 +26,7 @@ export async function measureChoreography(open: OpenApp): Promise<Measurement[]>
   ];
 }
 
-/** A choreography of a hundred clips in five minutes, with music throughout. */
+/** Stores a choreography that lasts five minutes, with a hundred clips, and music throughout. */
 function storeLongWork({ content, accounts }: Cloud) {
   const names = Array.from({ length: 100 }, (_, i) => `clip-${i}.mp4`);
   const song = { file: "bright_morning.mp3", displayLabel: "bright_morning", clipStartSec: 0 };
@@ -107,7 +107,7 @@ async function measureSoundDelays(open: OpenApp): Promise<Measurement> {
       await pause(100);
     }
     await press(page, "Pause");
-    // Alternately forwards and backwards.
+    // The track is moved forwards and backwards in turn.
     const [from, to] = i % 2 ? [700, 1_150 + i] : [1_200, 900 + i];
     await touch("touchStart", finger(1, from, 620));
     for (let x = from; Math.abs(x - to) > 20; x += Math.sign(to - from) * 20)
@@ -142,7 +142,7 @@ async function measureFreezes(open: OpenApp): Promise<Measurement> {
     const { players } = window as unknown as { players: HTMLMediaElement[] };
     const videos = () => players.filter((player) => player.muted && player.isConnected);
     const freezes: number[] = [];
-    /** The file and the position of the picture that is shown. */
+    /** The picture that is on the screen: the address of its file, and the position in seconds. */
     let shown = "";
     let shownFile = "";
     let movedAt = performance.now();

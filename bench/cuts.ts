@@ -5,7 +5,7 @@ import type { Measurement, OpenApp } from "./measurement";
 import { rollDice } from "./random/dice";
 import { ways } from "./ways";
 
-/** The ways to move the robot that are tried, by their names in `ways`. */
+/** The ways to move the robot that are tried. Their names are those in `ways`. */
 const movements = ["the remote", "a dance", "a task from its editor"];
 /** Each of the three movements is tried six times with each of the three kinds of cuts. */
 const TRIES = 54;

@@ -14,7 +14,7 @@ export async function measureDriving(open: OpenApp): Promise<Measurement[]> {
   const app = await open("/home");
   const touch = await touchScreen(app.page);
   const arrivals = listen(app);
-  // Waits for the robot's first report.
+  // The battery level appears with the robot's first report.
   await app.page.getByText("86%").waitFor();
   await app.page.getByRole("button", { name: "Remote" }).click();
   await app.page.getByText("Current Robot Status").waitFor();

@@ -146,11 +146,11 @@ async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promis
     }
     await run(page);
     await pause(i * 50);
-    // Of five tries, three cancel the run. The others wait for the exit slider, the last of them with lost connections.
+    // Three of five tries cancel the run. Two wait for the exit slider. In the fifth try, three robots lose their link.
     const cancel = cancels[i % 5];
     await cancel?.();
     if (i % 5 === 4) robots.slice(0, 3).forEach((robot) => robot.drop());
-    // If it was too late to cancel, there is an exit slider, too.
+    // If the try was too late to cancel the run, the app shows an exit slider.
     if (!cancel || (await slider.isVisible())) {
       await slider.waitFor({ timeout: 5_000 }).catch(() => {});
       await pause(100);

@@ -12,15 +12,15 @@ const FRAME_DELAY_MS = 60;
 
 /** The ways in which one robot of a fleet can misbehave. */
 const misbehaviours: ((robot: SimulatedRobot) => void)[] = [
-  // Starts late, perhaps after the exit.
+  // The robot starts late, perhaps after the exit.
   (robot) => robot.answer("request_dance", { result: "success" }, { delayMs: 1_500 }),
-  // Answers the exit, but continues.
+  // The robot answers the exit, but continues to dance.
   (robot) => robot.answer(INTERRUPT, { result: "" }),
-  // Ignores the exit.
+  // The robot ignores the exit.
   (robot) => robot.answer(INTERRUPT, undefined),
-  // Answers the exit late.
+  // The robot obeys the exit, but answers late.
   (robot) => robot.manner(INTERRUPT, { delayMs: 1_500 }),
-  // Is out of reach soon after its start.
+  // The robot is out of reach soon after its start.
   (robot) =>
     robot.answer("request_dance", () => {
       setTimeout(robot.leave, 300);
@@ -31,8 +31,8 @@ const misbehaviours: ((robot: SimulatedRobot) => void)[] = [
 const MISBEHAVIOUR_MS = 4_000;
 
 /**
- * As long as a robot moves, every frame must show the exit slider, or that the exit is in progress. Counts the tries in
- * which this was not so. `slide` starts the fleet, and uses the exit slider `afterMs` later.
+ * Counts the tries in which a robot moved while the app showed neither the exit slider nor that the exit was in
+ * progress. `slide` starts the fleet, and uses the exit slider `afterMs` later.
  */
 export async function measureSliderVisibility(
   page: Page,

@@ -76,7 +76,10 @@ async function openApp(url: string) {
   await send("Page.navigate", { url });
 
   const touch = (type: string, ...touchPoints: object[]) => send("Input.dispatchTouchEvent", { type, touchPoints });
-  /** Waits for the first visible element with this label or text, and runs `then` with it in the page. */
+  /**
+   * Waits for the first visible element with this label or text. The script `then` runs in the page, and can use this
+   * `element`.
+   */
   async function find(name: string, then = "") {
     const expression = `(() => {
       const nameOf = (element) => element.ariaLabel ?? (element.children.length ? "" : element.textContent);

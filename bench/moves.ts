@@ -16,7 +16,10 @@ const WATCHED_MS = 4_500;
 /** In milliseconds: how long it takes until the app knows the robot's state. */
 const REPORTED_MS = 300;
 
-/** The commands that come before most movements. The robot answers late, so that many jobs end before the answer. */
+/**
+ * The app sends these commands before most movements. The robot answers them late, so that many jobs end before the
+ * answer.
+ */
 const readying = [
   "request_set_motion_engine",
   "request_get_action_library_status",
@@ -26,7 +29,7 @@ const readying = [
   "request_workflow_task_load",
   "request_canncel_navi",
 ];
-/** In milliseconds: how late the robot answers these commands. */
+/** In milliseconds: how late the robot answers the commands in `readying`. */
 const READYING_MS = 500;
 
 const stops = ["request_damping", "request_interrupt_action_joystick", "request_workflow_stop", "request_canncel_navi"];
@@ -61,13 +64,16 @@ const begins = ({ title, data }: Orders[number]) =>
   beginnings.includes(title) ||
   (title === "request_set_motion_engine" && data.mode === 1) ||
   (title === "request_set_walk_vel" && !!(data.x || data.y || data.yaw));
-/** Whether a stopped robot would get up for a command. It also gets up to leave its mode. */
+/** Whether a stopped robot would get up for a command. The robot also gets up to leave a mode, such as teaching. */
 const moves = (order: Orders[number]) => begins(order) || /walk_mode|motion_engine|stop_teaching/.test(order.title);
 
 const until = async (isSo: () => boolean) => {
   for (const start = Date.now(); !isSo() && Date.now() < start + 1_000;) await pause(5);
 };
-/** Slides until the robot receives the command `title`. The returned function returns all commands after this one. */
+/**
+ * Slides until the robot receives the command `title`. The returned function returns all commands that came after
+ * `title`.
+ */
 async function slideFor(
   { page, robot, touch }: AppWithTouch,
   { thumb }: Way,
@@ -133,7 +139,10 @@ const endings = {
     return () => robot.received.slice(length).filter(moves);
   },
 } satisfies Record<string, (run: AppWithTouch, way: Way) => Promise<() => Orders>>;
-/** The commands that begin a movement after a job has ended. Those that arrive within `ms` were sent before the end. */
+/**
+ * The returned function returns the commands that have begun a movement since the end of a job. Commands that arrive in
+ * the first `ms` milliseconds do not count, because the app sent them before the end.
+ */
 async function since(robot: SimulatedRobot, ms: number) {
   await pause(ms);
   const { length } = robot.received;

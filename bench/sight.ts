@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 
 type Watching = { gaps?: [from: number, to: number][] };
 
-/** In milliseconds. While one screen replaces another, the slider may be missing for a frame or two. */
+/** In milliseconds: how long the slider may be missing while one screen replaces another. */
 const GLIMPSE_MS = 50;
 
 /**
@@ -42,7 +42,7 @@ export async function watchSlider(page: Page, slider: RegExp, lateMs: number, is
       return gaps;
     });
     const isMovingAt = (time: number) => moving.some((moment) => Math.abs(moment - time) < 30);
-    // Right after a start, the app does not know of it yet. Right before an end, the slider may already be gone.
+    // The app notices a new movement a little late. Just before a movement ends, the slider may already be gone.
     const isMissed = (time: number) => isMovingAt(time - lateMs) && isMovingAt(time + lateMs);
     const lengths = gaps.map(([from, to]) => {
       const missed = moving.filter((time) => time > from && time < to && isMissed(time));

@@ -24,7 +24,7 @@ export async function measureTalk(open: OpenApp): Promise<Measurement[]> {
 }
 
 type Recorded = { track: MediaStreamTrack; since: number };
-/** Runs in the page. It remembers every microphone track that was recorded. */
+/** This function runs in the page, and remembers every microphone track that was recorded. */
 function keepTracks() {
   const recorded: Recorded[] = [];
   const getUserMedia = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);

@@ -5,7 +5,7 @@ import { pause } from "../simulator/pause";
 /** Makes the page remember its running timers, for `countTimers`. Call this before the page opens. */
 export const watchTimers = (page: Page) => page.addInitScript(keepTimers);
 
-/** Runs in the page. */
+/** This function runs in the page, so it cannot use anything else from this file. */
 function keepTimers() {
   const live = new Set<unknown>();
   const { setTimeout, setInterval, clearTimeout } = window;

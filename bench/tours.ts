@@ -33,8 +33,8 @@ async function start(page: Page) {
 }
 
 /**
- * The robot refuses each time, so that it continues to walk and can be stopped again. The app also repeats the stop by
- * itself.
+ * The robot refuses each stop, so that it continues to walk and can be stopped again. The app also repeats a refused
+ * stop by itself.
  */
 async function measureStops(open: OpenApp): Promise<Measurement> {
   const { page, robot, close } = await open(tourRoute);
@@ -84,7 +84,7 @@ async function measureMarkers(open: OpenApp): Promise<Measurement> {
     await page.setViewportSize({ width: 1280, height });
     await pause(1_500);
     await measure(300.5, 250);
-    // A tap on the marker itself.
+    // This tap hits the marker itself.
     await measure(306, 243);
     await page.mouse.move(400, 400);
     await page.mouse.wheel(0, 150);

@@ -14,7 +14,7 @@ export type Way = {
   /** The command that starts the movement. */
   order: string;
   robot?: Partial<RobotState>;
-  /** Starts the job, including its last confirmation. */
+  /** Starts the job, and confirms it if the app asks. */
   begin(run: AppWithTouch): Promise<unknown>;
   /** A finger that stays on the screen as long as the robot moves. */
   thumb?: ReturnType<typeof finger>;
@@ -144,7 +144,7 @@ export const ways: Record<string, Way> = {
     canBeTaken: true,
     thumb,
     async begin({ page, touch }) {
-      // Waits for the robot's first report.
+      // The battery level appears with the robot's first report.
       await page.getByText("86%").waitFor();
       await press(page, "Remote");
       await page.getByText("Current Robot Status").waitFor();

@@ -29,7 +29,7 @@ export async function measureWorks(open: OpenApp): Promise<Measurement[]> {
   await press(page, "Configuration");
   await page.getByRole("tab", { name: "Knowledge Base" }).waitFor();
   await pause(1_000);
-  // The back button of the configuration screen.
+  // On the configuration screen, the back button is also called "Configuration".
   const again = await listAfter(() => press(page, "Configuration"));
   await close();
   return [

@@ -82,7 +82,7 @@ test("a known user signs in with a code and with a password, and replaces a forg
 
   await enter("Password");
   await expect(page.getByPlaceholder("Password")).toBeVisible();
-  // This does the same as the tablet's back button.
+  // The Escape key does the same as the tablet's back button.
   await page.keyboard.press("Escape");
   await expect(page.getByText("Log in or sign up")).toBeVisible();
   await enter("Password");

@@ -14,7 +14,7 @@ const LONG = 60_000;
 const clip = (page: Page, name: string) => page.locator(`#timeline [aria-label="${name}"]`);
 const clock = (page: Page, time: string) => expect(page.getByText(time, { exact: true }).first()).toBeVisible();
 
-/** A long press on a row of the library. */
+/** Presses a row of the library until it can be dragged. The finger stays on the screen. */
 async function hold(page: Page, touch: Touch, name: string) {
   const row = page.getByRole("button", { name, exact: true });
   // Waits until the list no longer moves.

@@ -171,7 +171,7 @@ for (const [part, answer] of [
     await page.goto("/(course)");
     cloud.answer(FILES, answer);
     await press(page, "Your first dance in five minutes");
-    // The app also tries a new address by itself. A press at that moment would pause the video.
+    // After the refusal, the app tries a new address by itself. A press at that moment would pause the video.
     const tries = () => cloud.received.filter(({ headers }) => headers.range === "bytes=0-");
     await expect.poll(() => tries().length).toBe(2);
     const play = button(page, "Play");

@@ -150,7 +150,7 @@ test("if the user leaves while a robot is being added, nothing is stored on it; 
   expect(robot.config.config.access_key).toBe("");
   expect(wasAskedForWifi(robot)).toBe(false);
 
-  // The tablet is already on the hotspot, so coming back is enough.
+  // The tablet is already on the hotspot, so the user only has to come back to the app.
   cloud.answer(profile, { status: 500 });
   await choose(page, "Zefra");
   await expect(page.getByText("Connect Robot")).toBeVisible();

@@ -14,7 +14,7 @@ const stopKnob = { x: 1006, y: 354, id: 3 };
 
 async function openRemote(page: Page, { isOnConsole = false } = {}) {
   await page.goto("/home");
-  // Waits for the robot's first report.
+  // The battery level appears with the robot's first report.
   await expect(page.getByText("86%")).toBeVisible();
   if (isOnConsole) {
     await page.getByRole("button", { name: "Control Center" }).click();
@@ -26,8 +26,8 @@ async function openRemote(page: Page, { isOnConsole = false } = {}) {
 }
 
 /**
- * The velocities that the robot has received since the previous call, without repetitions: forwards, to the left, turning
- * to the left.
+ * The velocities that the robot has received since the previous call, without repetitions. Each has three numbers:
+ * forwards, to the left, and turning to the left.
  */
 function moves({ received }: SimulatedRobot) {
   const texts = received
@@ -140,7 +140,7 @@ test("the stop slider works while a thumb drives; after a refused stop, the user
   await slide(touch, stopKnob, 200, left(0, -40));
   await page.waitForTimeout(200);
   expect(robot.state.robot_status).toBe("Walk");
-  // A quick slide, of which the browser reports only a single move.
+  // This slide is so quick that the browser reports only a single move.
   const end = { ...stopKnob, x: stopKnob.x + 230 };
   await touch("touchStart", stopKnob, left(0, -40));
   await touch("touchMove", end, left(0, -40));
@@ -158,7 +158,7 @@ test("no finger can drive while a stop is unanswered", async ({ page, robot }) =
   await touch("touchStart", left(0, -40));
   await touch("touchMove", left(0, -100));
   await expect(page.getByRole("status")).toHaveText("Failed to activate E-Stop. Please try again.");
-  // This finger came down during the stop, so it must not drive now. Only a new touch does.
+  // This finger has touched the pad during the stop, so it must not drive now. Only a new touch may drive.
   await touch("touchMove", left(0, -60));
   await page.waitForTimeout(200);
   expect(moves(robot)).toEqual([]);

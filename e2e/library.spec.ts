@@ -11,7 +11,7 @@ test.beforeEach(({ page }) => watchPlayers(page));
 const row = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
-/** The number of requests whose path ends like this. */
+/** The number of requests whose path ends with `ending`. */
 const countOf = ({ received }: Cloud, ending: string) => received.filter(({ path }) => path.endsWith(ending)).length;
 
 /** Drags from one part of the video to another, both between 0 and 1. */
@@ -72,7 +72,7 @@ test("a preview pauses when another screen covers it, and keeps its position whe
   const left = await playersNow(page);
   const loaded = countOf(cloud, "mimic-dance/list");
 
-  // On the configuration screen, the back button has this name, too.
+  // On the configuration screen, the back button is also called "Configuration".
   await press(page, "Configuration");
   await expect(row(page, "Summer-Party")).toBeVisible();
   await expect.poll(() => countOf(cloud, "mimic-dance/list")).toBe(loaded + 1);

@@ -26,7 +26,7 @@ test("the app shows that a robot is lost, and offers to connect again if it does
   await page.getByRole("button", { name: "Go to Connect" }).click();
   await expect(chip).toBeHidden();
   await expect(page.getByText("Robot Connection Lost")).toBeHidden();
-  // From here, the user has to connect to a robot: the app no longer does so by itself.
+  // From now on, the app no longer reconnects by itself: the user has to choose a robot.
   const requests = robot.received.length;
   robot.comeBack();
   await page.clock.runFor(5_000);

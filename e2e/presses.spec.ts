@@ -84,7 +84,7 @@ const moments: Record<string, Moment> = {
     async prepare({ page }) {
       await press(page, "Me");
       await page.getByRole("button", { name: "Account & Security" }).click({ trial: true });
-      // The lower edge of the button. On the next page, the button for deleting the account is here.
+      // This is the lower edge of the button. The next page has its button for deleting the account there.
       return { x: 640, y: 354 };
     },
     next: (page) => page.getByRole("button", { name: "Delete account" }),
@@ -128,7 +128,7 @@ for (const [name, { status = "Walk", prepare, next, surprise, harm, within, leav
       await page.waitForTimeout(500);
       expect(await harm(app), `${gap} ms later`).toBe(false);
       await leave(app);
-      // The choice of a posture ignores a second answer that comes too early.
+      // The dialog for the posture ignores its OK button for two seconds after each press.
       await page.clock.fastForward(2_000);
     }
   });
@@ -142,7 +142,7 @@ test("a dialog that is fading out does not block the stop slider", async ({ page
   await press(page, "Robot Status");
   const close = page.getByRole("button", { name: "Close" }).last();
   await close.click({ trial: true });
-  // The dialog stays half faded.
+  // With the clock stopped, the dialog stays half faded.
   await stopClock(page);
   await close.click();
   await slideKnob(touch, stopSlider(page), 220);

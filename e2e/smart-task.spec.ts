@@ -43,7 +43,7 @@ test("a task is made, tried, stopped, exported and started in the console", asyn
   await press(page, "Start Now");
   await toast(page, "Task triggered");
   await expect(page.getByRole("button", { name: "Export" })).toBeHidden();
-  // The robot continues, and still has a stop slider.
+  // The robot continues the task, and the app still shows a stop slider.
   await press(page, "Automations");
   await expect(page.getByRole("button", { name: "Export" })).toBeVisible();
   await slideKnob(await touchScreen(page), stopSlider(page), 220);

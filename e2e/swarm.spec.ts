@@ -127,7 +127,7 @@ test("a choreography runs only when its music is on every robot", async ({ page,
 
   await press(page, "Back");
 
-  // The robots do not have the files of another work.
+  // The robots do not have the files of the new work yet.
   await pickFromMenu(page, "Birthday", "Edit");
   await pickWork(page, "My works", "Summer-Party");
   await press(page, "Save");
@@ -212,7 +212,7 @@ test("the exit slider of a run stays when the user leaves its page, and while a 
   await expect(page).toHaveURL(/executeDevice/);
   await page.goBack();
   await expect(page).toHaveURL(/swarmTaskList/);
-  // It must be the same slider, since a finger may be on it.
+  // The slider must be the same element as before, since a finger may be on it.
   expect(await slider?.evaluate(({ isConnected }) => isConnected)).toBe(true);
   fleet.robots[1]!.leave();
   await slideToExit(page);

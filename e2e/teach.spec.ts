@@ -67,7 +67,7 @@ test("if the link is lost while a pose is recorded, the user can record it again
   await toast(page, "Failed");
   await press(page, "Record");
   await toast(page, "Frame saved");
-  // This does the same as the tablet's back button.
+  // The Escape key does the same as the tablet's back button.
   await page.keyboard.press("Escape");
   await press(page, "Keep Editing");
   await press(page, "Motion Teaching");

@@ -15,8 +15,8 @@ export async function touchScreen(page: Page) {
 export type Touch = Awaited<ReturnType<typeof touchScreen>>;
 
 /**
- * Slides a knob to the right as slowly as a person, while the `others` stay where they are. Resolves to the time at which
- * the finger was lifted.
+ * Slides a knob to the right as slowly as a person, while the `others` stay where they are. Resolves to the time at
+ * which the finger was lifted.
  */
 export async function slide(touch: Touch, from: Finger, distance: number, ...others: Finger[]) {
   await touch("touchStart", from, ...others);

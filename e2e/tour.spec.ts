@@ -58,7 +58,7 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
   const angle = page.getByRole("textbox", { name: "Angle" });
   for (const degrees of ["90", "45"]) {
     await angle.click();
-    // The old angle is selected a moment later. No person would type before that.
+    // The app selects the old angle a moment after the click. No person would type before that.
     await expect
       .poll(() => angle.evaluate((box: HTMLInputElement) => box.selectionEnd! - box.selectionStart! - box.value.length))
       .toBe(0);
@@ -134,7 +134,7 @@ test("saved guide points and routes open with their data, and are gone after the
   await expect(page.getByText("1", { exact: true }).filter({ visible: true }).first()).toBeInViewport({ ratio: 1 });
   await row("Delete", 1).click();
   await press(page, "Save Route");
-  // The next save also removes the guide point that was deleted.
+  // Saving the route has also removed the guide point that was deleted before.
   await row("Details", 1).click();
   await expect(page.getByRole("alertdialog").getByText(/^(Foyer|Round hall|Car of 1921)$/)).toHaveText("Car of 1921");
   await press(page, "Cancel");

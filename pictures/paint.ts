@@ -11,7 +11,10 @@ export function gradient(from: Point, to: Point, stops: readonly Stop[]) {
 
 export type Box = readonly [left: number, top: number, width: number, height: number];
 
-/** A rectangle with a gradient from one of its corners to another. Corners are 0 or 1, across and down. */
+/**
+ * A rectangle with a gradient from one of its corners to another. [0, 0] is the upper left corner, [1, 1] the lower
+ * right.
+ */
 export function sheet([x, y, width, height]: Box, stops: readonly Stop[], from: Point = [0, 0], to: Point = [0, 1]) {
   const corner = (share: Point): Point => [x + width * share[0], y + height * share[1]];
   const { definition, url } = gradient(corner(from), corner(to), stops);

@@ -12,7 +12,7 @@ export type Picture = {
   density?: number;
   draw?: () => string;
   /**
-   * The light of the picture. It becomes a separate file, `name-light`, which `LitImage` shows behind the other one. That
+   * The light of the picture. It becomes a separate file, `name-light`, which `LitImage` shows behind the picture. This
    * file is lossless, because soft light would otherwise show steps.
    */
   light?: () => string;

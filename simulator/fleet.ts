@@ -15,8 +15,8 @@ const firstAccids = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014", "HU_Q73_
 const accidOf = (place: number) => firstAccids[place] ?? `HU_Q73_01_${100 + place}`;
 
 /**
- * The first three numbers of the robots' addresses: 127.0.11 for the cloud at 127.0.0.11. The app tries all addresses of
- * this network, so they have to belong to this machine.
+ * The first three numbers of the robots' addresses: 127.0.11 for the cloud at 127.0.0.11. The app tries all addresses
+ * of this network, so they have to belong to this machine.
  */
 export const loopbackNetworkOf = (home: string) => home.replace(/\d+\.(?=\d+$)/, "");
 

@@ -1,7 +1,7 @@
 /** The manufacturer's dances and actions: the cloud describes them, and robots perform them. */
 export type OfficialWork = {
   name: string;
-  /** English and Chinese. */
+  /** The title in English and in Chinese. */
   title: readonly [string, string];
   /** The length of the work, and of its video. */
   seconds: number;

@@ -44,7 +44,7 @@ export async function serve(
   const respond = async (request: IncomingMessage, response: ServerResponse) => {
     if (answersPreflight(request, response)) return;
     const call = await readCall(request).catch(() => undefined);
-    // The caller is gone.
+    // The call is incomplete if the caller has disconnected.
     if (!call) return;
     if (!isByHand(call)) {
       if (presenceFor(call) === "away") return void request.socket.destroy();
@@ -72,13 +72,11 @@ export async function serve(
 
   return {
     port: taken,
-    /** All calls, in order. */
     received,
     /** Sets the answer of an endpoint, such as "GET /main/api/v1/users/me", from now on. */
     answer: (endpoint: string, answer: Answer) => void answers.set(endpoint, answer),
     /** Restores the real answer. */
     recover: (endpoint: string) => void answers.delete(endpoint),
-    /** Delays every answer. */
     delay: (milliseconds: number) => void (delayMs = milliseconds),
     stop: () => {
       server.close();

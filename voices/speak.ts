@@ -3,7 +3,10 @@ import { mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 
 import { encode, openFfmpegPage } from "../simulator/media/ffmpegPage";
 
-/** For each voice: its name, the accent and the variant of `espeak-ng`, its pitch (0 to 99), and its words per minute. */
+/**
+ * Each voice has a name, an accent and a variant of `espeak-ng`, a pitch from 0 to 99, and a number of words per
+ * minute.
+ */
 const speakers: Record<string, [name: string, accent: string, variant: string, pitch: number, pace: number]> = {
   ethan: ["Ethan", "en-us", "Andy", 52, 165],
   aiden: ["Aiden", "en-us", "Michael", 60, 175],

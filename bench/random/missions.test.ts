@@ -8,8 +8,8 @@ import { type RandomEvent, eventsOf } from "./events";
 import { openScene } from "./scene";
 
 /**
- * In milliseconds: how long the app may take to know that the robot moves, and to show a stop slider. It polls every 2 s
- * for what others start, and the answer may come 2.5 s late.
+ * In milliseconds: how long the app may take to notice that the robot moves, and to show a stop slider. The app polls
+ * every 2 s for missions that others start, and the answer may come 2.5 s late.
  */
 const GRACE_MS = { user: 500, others: 5_000 };
 
@@ -21,7 +21,7 @@ const manners = {
   "but never answers": () => ({ delayMs: 600_000 }),
 };
 const commands = ["workflow_task_run", "workflow_stop", "start_task", "canncel_navi", "pause_task"];
-/** The robot always answers these, perhaps late. Otherwise, the app could not know what others have started. */
+/** The robot always answers these polls, perhaps late. Otherwise, the app could not know what others have started. */
 const polls = ["workflow_state", "system_status"];
 
 const seeds: string[] = process.env.SEEDS!.split(",");
@@ -64,7 +64,7 @@ test.each(seeds)("seed %s", async (seed) => {
       if (startsFor === "others") knownAt = performance.now() + GRACE_MS.others;
       forbidden = "nothing";
     } else if (ends === "stop") forbidden = "to get up";
-    // The app can't end what it does not know yet, nor anything without a link.
+    // The app can only end missions that it knows, and only while it has a link to the robot.
     else if (ends && forbidden === "nothing" && performance.now() > knownAt && robotNow().isConnected)
       forbidden = "to move";
     else if (forbidden === "to get up" && !isDown()) forbidden = "to move";

@@ -50,7 +50,9 @@ export async function openScene(seed: string) {
   let bareMs = 0;
   return {
     ...{ robot, tour, tourStage, isDown, isMoving, hasStopSlider },
-    /** Lets time pass. Resolves to the longest time in which the robot has moved without a stop slider. */
+    /**
+     * Lets time pass. Resolves to the longest time in which the robot has moved without a stop slider, in milliseconds.
+     */
     async spend(ms: number) {
       let longest = 0;
       for (let left = ms; left > 0; left -= TICK_MS) {

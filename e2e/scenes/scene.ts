@@ -31,5 +31,4 @@ export const pemko = (scene: Scene): Scene => ({
   },
 });
 export const fill = (page: Page, text: string, place = 0) => page.getByRole("textbox").nth(place).fill(text);
-/** The name of the button that opens the remote. */
 export const remoteButton = /^(Remote|遥控器)$/;

@@ -46,7 +46,7 @@ export const speechDraft = {
   },
   branchManualConfigs: { "100": { method: "手柄按钮触发", key: "B键", frequency: "长按" } },
 };
-/** Runs in the browser. */
+/** This function runs in the browser, so it cannot use anything else from this file. */
 export const storeDraft = (state: object) =>
   localStorage.setItem("workflow-draft", JSON.stringify({ state, version: 0 }));
 const prepare = ({ page }: App) => page.addInitScript(storeDraft, speechDraft);

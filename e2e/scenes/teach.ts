@@ -8,7 +8,6 @@ const record = /^(Record|记录)$/;
 const finish = /^(Finish|完成示教)$/;
 const confirm = /^(Confirm|确定)$/;
 
-/** Moves the track by this many seconds. */
 export async function slideTrack(page: Page, seconds: number) {
   const from = { x: 900, y: 500 };
   await page.mouse.move(from.x, from.y);

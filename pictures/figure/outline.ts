@@ -1,6 +1,5 @@
 import { mix, type Point } from "./vectors";
 
-/** The convex hull of the points. */
 export function hull(points: Point[]) {
   const sorted = [...points].sort((a, b) => a[0] - b[0] || a[1] - b[1]);
   const isBent = ([ox, oy]: Point, [x, y]: Point, next: Point) => (x - ox) * (next[1] - oy) > (y - oy) * (next[0] - ox);

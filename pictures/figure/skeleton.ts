@@ -24,13 +24,13 @@ type LimbJoint =
   | "ankle";
 
 /**
- * Joint angles in degrees. Positive angles swing a limb forwards (`armSwing`), away from the body (`armOut`), or turn it
- * outwards (`armTurn`), and bend joints such as `elbow`. An L or R at the end moves only one side. Feet stay level unless
- * `ankle` is set.
+ * Joint angles in degrees. Positive angles swing a limb forwards (`armSwing`), away from the body (`armOut`), or turn
+ * it outwards (`armTurn`), and bend joints such as `elbow`. An L or R at the end moves only one side. Feet stay level
+ * unless `ankle` is set.
  */
 export type Pose = { [joint in BodyJoint | LimbJoint | `${LimbJoint}${Side}`]?: number };
 
-/** Lengths in metres. `shoulder` is its position relative to the lower end of the chest. */
+/** Lengths in metres. `shoulder` is the position of the shoulder relative to the lower end of the chest. */
 export type Bones = {
   hip: number;
   thigh: number;

@@ -11,7 +11,7 @@ export type BodyPart = Part & { bone: Bone; isUnder?: true };
 /** The differences between the figures: proportions, colours, head and trunk. */
 export type Skin = {
   bones: Bones;
-  /** How thick the limbs are. */
+  /** How thick the limbs are, compared with those of a Zefra. */
   girth: { arm: number; fore: number; thigh: number; shin: number; foot: number };
   materials: { shell: Material; sleeve: Material; hand: Material; joint: Material };
   trunk: (mood: Mood) => BodyPart[];

@@ -149,7 +149,10 @@ const walking = (line: Line): Picture => ({
 });
 
 const hips = { zefra: 440, pemko: 418 };
-/** The robot stands on the lower edge of the card, and looks at its open hand, as if it held what is in the middle. */
+/**
+ * The robot stands on the lower edge of the card, and looks at its open hand. The hand seems to hold what the card
+ * shows in its middle.
+ */
 const hand = (line: Line): Picture => ({
   width: 900,
   height: 670,

@@ -73,7 +73,7 @@ const noVideo: Picture = {
   },
 };
 
-/** Shown for a work that has neither a video nor a poster. */
+/** The app shows this picture for a work that has neither a video nor a poster. */
 const noThumbnail: Picture = {
   width: 117,
   height: 66,

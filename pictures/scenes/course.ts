@@ -2,7 +2,7 @@ import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import type { Pictures } from "../picture";
 
 export const course: Pictures = {
-  /** For tutorials without a picture. The app writes a text on it. */
+  /** The app shows this cover for tutorials without a picture, and writes a text on it. */
   "cover-default": {
     width: 177,
     height: 100,

@@ -28,8 +28,8 @@ const room: Picture = {
 };
 
 /**
- * Shown while a motion is generated: a person on the left, the robot that learns the motion on the right, and space for
- * text in the middle.
+ * The app shows this picture while a motion is generated: a person on the left, the robot that learns the motion on the
+ * right, and space for text in the middle.
  */
 const learning: Picture = {
   width: 813,
@@ -78,7 +78,7 @@ const studio = (box: Box) =>
     [1, 1],
   );
 
-/** A person in front of the camera, shown while there is no video yet. */
+/** A person in front of a camera. The app shows this picture while there is no video yet. */
 const person: Picture = {
   width: 117,
   height: 66,
@@ -141,7 +141,7 @@ const wrongExample = example(() => {
   ].join("");
 });
 
-/** Shown in the place of the video until there is one. */
+/** The app shows this picture in the place of the video until there is one. */
 const start: Picture = {
   width: 48,
   height: 48,

@@ -10,7 +10,10 @@ import { forEachLine, type Pictures } from "../picture";
 const [width, height] = [1280, 500];
 const view = { yaw: -24, pitch: 28, scale: 140, look: [0, 0.5, 0], x: width / 2, y: 236 } as const;
 
-/** Walls as x, z, and their lengths to the right and to the front. The gaps between them are doors. */
+/**
+ * Each wall starts at x and z, and has a length to the right and one to the front. The gaps between the walls are
+ * doors.
+ */
 const walls = [
   [-3.2, -2, 6.4, 0],
   [-3.2, -2, 0, 4],

@@ -51,7 +51,7 @@ const pupil: Picture = {
 const floor: Picture = {
   width: 1281,
   height: 455,
-  // The light ends below the upper edge.
+  // The light fades out below the upper edge of the picture. Otherwise, this edge would be visible.
   light: () => `<g transform="translate(640 470) scale(1.4 1)">${softLight([0, 0], 460, "#56678A", 0.5)}</g>`,
   draw: () => {
     const centre: Point = [640, 1122];

@@ -136,7 +136,7 @@ export const tutorials: Pictures = {
   ),
   /** The space that a robot needs: one and a half metres on all sides. */
   space: page(() => zone(1.5, "#1AC49F") + measure(round(0.24, 58), round(1.5, 58)), robot("zefra", poses.stand)),
-  /** Something that makes the robot stumble. */
+  /** The red area is a rug, over which the robot could stumble. */
   floor: page(
     () => {
       const rug: Place[] = [

@@ -105,7 +105,6 @@ export function createAccounts() {
   return {
     service: { ...service, ...codes.service, ...captcha.service },
     ...records,
-    /** The latest code that was sent to an identifier. */
     latestCode: codes.latestFor,
     puzzle: captcha.puzzle,
   };

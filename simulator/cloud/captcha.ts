@@ -17,7 +17,7 @@ export function createCaptcha() {
   const puzzle = {
     /** Whether answers must be encrypted. */
     hasSecretKey: true,
-    /** The position of the hole in the latest puzzle, in the same pixels. */
+    /** The position of the hole in the latest puzzle, in a picture that is 310 pixels wide. */
     x: 0,
   };
 

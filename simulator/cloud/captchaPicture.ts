@@ -13,7 +13,7 @@ function mix(from: Colour, to: Colour, share: number): Colour {
   const part = Math.min(Math.max(share, 0), 1);
   return [from[0] + (to[0] - from[0]) * part, from[1] + (to[1] - from[1]) * part, from[2] + (to[2] - from[2]) * part];
 }
-/** 0 outside, 1 inside, with a soft edge half a unit wide. */
+/** Returns 0 outside of a shape, and 1 inside. Between them is a soft edge, half a unit wide. */
 const inside = (distance: number) => Math.min(Math.max(0.5 - distance * DENSITY, 0), 1);
 
 const [night, dusk, dawn] = [hex("27305E"), hex("B4617F"), hex("F0A868")];

@@ -30,7 +30,7 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
   const parts = [accounts, phone, packageList, registry, analytics, content, mimora, knowledge, identities, photos];
   const services = parts.map(({ service }) => service);
   const all: Service = Object.assign({}, ...services, more);
-  // Robots have their own internet connection.
+  // While the tablet is offline, only the calls of robots reach the cloud.
   const presenceFor = ({ path }: Call) => (phone.state.isOnline || path.endsWith("/robots/announce") ? "here" : "away");
   const server: Server = await serve(
     { ...all, ...cloudByHand(Object.keys(all), () => server) },

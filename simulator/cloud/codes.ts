@@ -23,7 +23,7 @@ export const identifierIn = (body: Call["body"]): string => body.phoneNumber ?? 
 
 const expired = () => new Refusal(400, ["The code has expired. Please get a new one.", "验证码已过期，请重新获取"]);
 
-/** Verification codes. `requireMayReceive` throws if none may be sent to the identifier. */
+/** Sends and checks verification codes. `requireMayReceive` throws if the identifier may not receive a code. */
 export function createCodes(requireMayReceive: (identifier: string, purpose: Purpose, call: Call) => void) {
   const sent = new Map<string, SentCode>();
   const proofs = new Map<string, Proof>();

@@ -31,7 +31,7 @@ export function createPackages() {
       const files = packages[query.get("product") ?? ""];
       return { body: files ? { files: JSON.stringify(files) } : {} };
     },
-    // Only used for the app's own package. A simulated robot just reads the version from the address.
+    // Only the app's own package is downloaded here. A simulated robot just reads the version from the address.
     "GET /main/packages/:file": ({ params }) => ({
       headers: { "Content-Type": "text/plain" },
       body: `Simulated package ${params.file}`,

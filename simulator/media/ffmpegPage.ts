@@ -16,7 +16,7 @@ export async function openFfmpegPage() {
     if (!name) return route.fulfill({ contentType: "text/html", body: "<!doctype html>" });
     return route.fulfill({ path: name === "worker.js" ? "public/ffmpeg/worker.js" : `${FFMPEG}/${name}` });
   });
-  // `tsx` adds calls of `__name` to all functions, even to those that run in the page.
+  // The page needs `__name`, because `tsx` adds calls of this function to all others.
   await page.addInitScript("globalThis.__name = (value) => value");
   await page.goto("http://studio/");
   return page;

@@ -59,7 +59,6 @@ const bow: Pose = { waistBend: 38, headNod: 22, armSwingR: 40, elbowR: 96, armTu
 const { stand, wave, dance, disco } = poses;
 const waveBack: Pose = { ...wave, elbowR: 96, headTilt: 7 };
 
-/** The same pose, mirrored. */
 function mirror(pose: Pose): Pose {
   const turned = ["waistTurn", "waistTilt", "headTurn", "headTilt", "roll", "turn"];
   const swapped = (joint: string) => joint.replace(/[LR]$/, (side) => (side === "L" ? "R" : "L"));

@@ -7,14 +7,16 @@ import type { SimulatedRobot } from "./robot";
  * curl localhost:7100/robot -d '{ "battery": "9", "do": "promptLowPower" }'
  * curl localhost:7100/robot -d '{ "do": "drop" }'      also close, losePower, leave, comeBack
  * curl localhost:7100/robot -d '{ "fault": { "display_level": "ERROR", "active_faults": [{ "name": "Knee" }] } }'
- * curl localhost:7100/robot -d '{ "answer": { "request_damping": null } }'      no answer, until "recover": "request_damping"
+ * curl localhost:7100/robot -d '{ "answer": { "request_damping": null } }'
+ *                                               no answer, until "recover": "request_damping"
  * curl localhost:7100/robot -d '{ "answer": { "request_damping": { "result": "success" } }, "delayMs": 3000 }'
  *                                               a late answer; with "guid": "another", it belongs to no request
  * curl localhost:7100/robot -d '{ "manner": { "request_action_sync": { "title": "result", "guid": "" } } }'
  *                                               changes how the real answer is sent
  * curl localhost:7100/robot -d '{ "loaded_task_name": "Ground floor", "isLocated": false }'      see `parts/maps.ts`
  * curl localhost:7100/robot -d '{ "tempo": 10, "endAfterExit": "late" }'      see `parts/performer.ts`
- * curl localhost:7100/robot/3 -d '{ "battery": "20" }'      the third robot; without a number, the one that can be reached
+ * curl localhost:7100/robot/3 -d '{ "battery": "20" }'      the third robot
+ *                                               without a number, the robot that can be reached
  */
 export function robotByHand(robotNow: () => SimulatedRobot, path = "/robot"): Service {
   const deeds = ["drop", "close", "losePower", "leave", "comeBack", "promptLowPower"] as const;

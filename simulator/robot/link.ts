@@ -15,7 +15,7 @@ type Manner = {
   delayMs?: number;
   /** Delays both the start of the command and the answer. */
   startDelayMs?: number;
-  /** Replaces the guid of the request. "" stands for none. */
+  /** The answer has this guid instead of the guid of the request. With "", the answer has none. */
   guid?: string;
   title?: string;
 };

@@ -9,8 +9,8 @@ import { createTutorials } from "./tutorials";
 import { createWorks } from "./works";
 
 /**
- * The content server: the manufacturer's libraries, and the works of each account. `testWorks.ts` has the works that the
- * test user starts with.
+ * The content server: the manufacturer's libraries, and the works of each account. `testWorks.ts` has the works that
+ * the test user starts with.
  */
 export function createContent(records: Records) {
   const storage = createStorage();

@@ -37,12 +37,15 @@ export function createOwnDances({ requireLogin }: Records, { dancesOf, take, rem
       });
       return { body: { data: { items, total: found.length } } };
     },
-    /** The user's works without filters or pages. The fields of a work are not nested here. */
+    /**
+     * This list has all works of the user on a single page. The fields of a work are not nested, unlike those in the
+     * other list.
+     */
     "GET /content/api/v1/mimic-dance/list-merged": (call) => {
       const works = dancesOf(requireLogin(call), call.query.get("robot_type")).map((work) => rowOf(call, work));
       return { body: { data: { items: works.map(({ row, files }) => ({ id: row.dance_name, ...row, files })) } } };
     },
-    /** Always empty, because the app cannot make such motions. */
+    /** This list is always empty, because the app cannot make such motions. */
     "GET /content/api/v1/motion/list": (call) => {
       requireLogin(call);
       return { body: { data: { items: [], total: 0 } } };

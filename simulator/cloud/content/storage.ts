@@ -9,7 +9,7 @@ export type StoredFile = { type: string; read: () => Buffer };
 export type Files = Map<string, StoredFile>;
 export type Storage = ReturnType<typeof createStorage>;
 
-/** The address of a work's video, which is its first clip if it has several. */
+/** The address of a work's video. If the work has several clips, this is the first one. */
 export const videoOf = (addresses: Record<string, string>) =>
   Object.entries(addresses).find(([name]) => name.endsWith(".mp4"))?.[1] ?? "";
 
@@ -27,11 +27,11 @@ export function createStorage() {
   /** How files are sent. Tests may change this. */
   const manner = {
     delayMs: 0,
-    /** The speed of videos and songs. */
+    /** The speed of all files except pictures. */
     bytesPerSecond: Infinity,
     /**
-     * The share of each video or song that is sent before the transfer stops, from 0 to 1. The transfer continues when
-     * the share is raised.
+     * From 0 to 1: the share of each file that is sent before the transfer stops. The transfer continues when the share
+     * is raised. Pictures are always sent completely.
      */
     sentShare: 1,
   };
@@ -56,7 +56,7 @@ export function createStorage() {
     for (let sent = 0; sent < bytes.length; await pause(20)) {
       const end = Math.min(sent + manner.bytesPerSecond / 50, Number(size) * manner.sentShare - Number(from));
       const next = Math.max(sent, Math.floor(Math.min(end, bytes.length)));
-      // This is needed even if there is nothing to send: only here does the stream notice that the caller has
+      // This `yield` is needed even if there is nothing to send: only here does the stream notice that the caller has
       // disconnected.
       yield bytes.subarray(sent, next);
       sent = next;

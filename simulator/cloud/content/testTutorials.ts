@@ -192,7 +192,7 @@ const jobs: Words[] = [
   ["Take out", "拆卸"],
   ["Put in", "安装"],
 ];
-/** Together with the lesson about feet, this makes a category of 200. */
+/** Together with the lesson about feet, these 199 lessons make a category of 200, as an example of a long list. */
 const repairs = jobs
   .flatMap(([english, chinese]) =>
     joints.map(([joint, jointInChinese]): Words => [`${english} the ${joint}`, chinese + jointInChinese]),

@@ -3,7 +3,7 @@ import { mediaFile } from "./media";
 import type { Storage } from "./storage";
 import { testTutorials } from "./testTutorials";
 
-/** English and Chinese. */
+/** A text in English and in Chinese. */
 type Words = readonly [string, string];
 export type Tutorial = {
   name: string;

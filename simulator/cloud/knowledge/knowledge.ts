@@ -21,8 +21,8 @@ const stateOf = ({ text, parsedAt }: Document) => {
 };
 
 /**
- * The documents that each robot uses for its answers, in groups. Tests may change `bases`, and with `manner.parseMs` how
- * long the service takes to read a document.
+ * The documents that each robot uses for its answers, in groups. Tests may change `bases`. `manner.parseMs` is the time
+ * that the service takes to read a document.
  */
 export function createKnowledge() {
   const manner = { parseMs: 4_000 };

@@ -10,7 +10,9 @@ export const RESOLUTION = 0.05;
 export const UNKNOWN = 205;
 export const WALL = 0;
 
-/** The position of the floor's lower left corner in metres, if the robot counts from the square in column x and row y. */
+/**
+ * In metres: the position of the floor's lower left corner, if the robot counts from the square in column x and row y.
+ */
 export const originOf = ({ height }: Floor, [x, y]: readonly [x: number, y: number]): [x: number, y: number] => [
   -x * RESOLUTION,
   -(height - 1 - y) * RESOLUTION,

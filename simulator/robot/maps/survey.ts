@@ -10,7 +10,7 @@ const way = [
 
 export const surveyStart = way[0];
 
-/** The number of directions in which a scan looks, and how many squares far. */
+/** A scan looks in this number of directions, and this number of squares far. */
 const RAYS = 720;
 const SIGHT = 260;
 /** The distance between two scans in squares, and the time that the robot takes for it. */

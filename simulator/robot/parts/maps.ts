@@ -5,14 +5,13 @@ import { createSurvey, surveyStart } from "../maps/survey";
 import { type Body, type Data, done, type Part } from "./part";
 
 export const mapsState = {
-  /** "" if no map is loaded. Requests about guide points and routes refer to this map. */
+  /** The name of the loaded map, or "". Requests about guide points and routes refer to this map. */
   loaded_map_name: "City Museum, floor 1",
-  /** The route that is loaded. */
+  /** The name of the loaded route, or "". */
   loaded_task_name: "",
   /** Whether the robot knows its position on the map. */
   isLocated: true,
   isMapping: false,
-  /** How long it takes to load a map. */
   loadMapMs: 800,
 };
 
@@ -35,7 +34,6 @@ export function createMaps({ state, change }: Body) {
     maps,
     /** The floor of a map. "projected_map" is the one that the robot is making, or the latest one that it has made. */
     floorOf: (name: string) => (name === "projected_map" ? survey?.() : maps.get(name)?.floor),
-    /** The route that is loaded. */
     route: () =>
       maps
         .get(state.loaded_map_name)

@@ -121,7 +121,7 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
         end();
         return done;
       },
-      /** This also unloads the map. */
+      /** This command also unloads the map. */
       request_stop_navi() {
         end();
         change({ loaded_map_name: "", loaded_task_name: "", isLocated: false });

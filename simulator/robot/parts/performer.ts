@@ -1,14 +1,15 @@
 import { type Body, type Data, done, refused } from "./part";
 
 /**
- * Tests can change these with `robot.change`, and people with `curl` (see `byHand.ts`). `robot.manner` changes how the end is reported:
+ * Tests can change these values with `robot.change`, and people with `curl` (see `byHand.ts`). `robot.manner` changes
+ * how the robot reports the end:
  * robot.manner("request_action_sync", { title: "result", guid: "" })
  */
 export const performanceState = {
   /** "running" while the robot performs, even for another tablet. Setting "completed" ends the performance early. */
   controller_sequence_state: "",
   current_state: "Walk",
-  /** How much faster than a real robot this one performs. */
+  /** How many times as fast as a real robot this one performs. */
   tempo: 1,
   /** When the robot reports the end of a performance that was interrupted by an exit or a stop. */
   endAfterExit: "atOnce" as "atOnce" | "late" | "never",

@@ -12,13 +12,13 @@ export const postureState = {
   calibrationMs: 5_000,
 };
 
-/** Brings the robot into the state `to`. It takes `ms`, in which the robot reports the state `through`. */
+/** Brings the robot into the state `to`. Before, the robot reports the state `through` for `ms` milliseconds. */
 export type Move = (through: string, to: string, ms?: number) => Promise<Data>;
 
 export function createPosture({ state, change, say }: Body): Part & { move: Move } {
   let latestMove = Symbol();
 
-  /** Any other change of the state in this time, such as a stop, ends the move. */
+  /** Another change of `robot_status`, such as a stop, interrupts the move. */
   const move: Move = async (through, to, ms = state.postureMs) => {
     const thisMove = Symbol(to);
     latestMove = thisMove;

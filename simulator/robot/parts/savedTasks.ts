@@ -1,7 +1,7 @@
 import type { Data } from "./part";
 
 export type TaskNode = { id: string; type: string; params: Data };
-/** `modified` in seconds since 1970. */
+/** `modified` is the time of the latest change, in seconds since 1970. */
 export type SavedTask = { name: string; active: boolean; modified: number; workflow: Data };
 
 const slowly = { speed_label: "缓慢", rate_hz: 10 };

@@ -1,7 +1,6 @@
 import { type Body, type Data, done, type Part } from "./part";
 
 export const visionState = {
-  /** The robot's camera functions. */
   vision: { face_detect: true, action_mimic: false, gesture: false },
 };
 

@@ -17,7 +17,7 @@ export function createWalking({ state, change, onChange }: Body): Part {
 
   return {
     commands: {
-      /** This command is not answered. If no other one follows, the robot stops by itself. */
+      /** The robot does not answer this command. If no further one follows, the robot stops by itself. */
       request_set_walk_vel({ x, y, yaw }) {
         if (state.robot_status !== "Walk") return undefined;
         state.velocity = { x, y, yaw };

@@ -7,8 +7,8 @@ type Run = { state: "running" | "stopping" | "success" | "failed" | "stopped"; c
 type Works = { request_action_sync: Command };
 
 /**
- * Saves smart tasks, and runs one at a time in real time. A stop ends only the current action: the robot then gets up
- * and continues with the next one.
+ * Saves smart tasks, and runs one at a time in real time. An emergency stop ends only the current action: the robot
+ * then gets up and continues with the next one.
  */
 export function createWorkflow({ state, change, onChange }: Body, performer: Performer, works: Works, files: Files) {
   const tasks = new Map(initialTasks().map((task) => [task.name, task]));

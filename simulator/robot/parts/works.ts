@@ -78,7 +78,7 @@ export function createWorks({ state, change }: Body, performer: Performer, move:
         return done;
       },
 
-      /** After an imitation, the robot walks again by itself. */
+      /** After an interrupted imitation, the robot returns to walking by itself. */
       request_interrupt_action_joystick() {
         const isImitating = performer.isRunning() && state.current_state === "VideoMimic";
         performer.interrupt();

@@ -7,7 +7,8 @@ const file = "node_modules/.cache/robot-panel/certificate.json";
 
 /** The robot's certificate for this machine. It is made only once, so that a browser has to accept it only once. */
 export function ownCertificate(): Certificate {
-  // In a separate process, because the simulated browser of the unit tests has different cryptography.
+  // A separate process makes the certificate, because the simulated browser of the unit tests has different
+  // cryptography.
   if (!existsSync(file)) execFileSync(process.execPath, ["simulator/robot/services/makeCertificate.mjs", file]);
   return JSON.parse(readFileSync(file, "utf8"));
 }

@@ -33,7 +33,7 @@ export async function startFileServer(host: Host) {
   };
   return {
     ...(await host(service, 3923)),
-    /** By address, such as "/imptdata/speech_playback/song.mp3". */
+    /** The files by their addresses, such as "/imptdata/speech_playback/song.mp3". */
     files,
   };
 }
