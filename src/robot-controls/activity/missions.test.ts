@@ -17,7 +17,7 @@ function startMission(isWaiting = false) {
   const now = { stage: "running" as Mission["stage"] | undefined };
   const mission = {
     ...({ kind: "task", stage: "pending", pollMs: 100 } as const),
-    ...{ readStage: async () => now.stage, cancelOnRobot: vi.fn(), onCancelled: vi.fn(), isWaiting: () => isWaiting },
+    ...{ readStage: async () => now.stage, cancelOnRobot: vi.fn(), isWaiting: () => isWaiting },
   };
   trackMission(mission);
   return { now, mission: mission as typeof mission & Mission };

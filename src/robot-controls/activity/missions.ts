@@ -24,8 +24,6 @@ export type Mission = {
   pollMs: number;
   /** Tells the robot to end the mission. Called repeatedly until the robot has ended it. */
   cancelOnRobot(why: CancelReason): void;
-  /** Called when the mission is cancelled, and again if a stop follows. */
-  onCancelled(why: CancelReason): void;
   /** Whether the robot is paused. The user can then drive it with the pads without ending the mission. */
   isWaiting?(): boolean;
   /**
@@ -106,7 +104,8 @@ export function cancelMission(mission: Mission, why: CancelReason) {
   if (mission.stage === "over" || (mission.cancelReason && !isStop(why))) return;
   mission.cancelReason = why;
   publish();
-  mission.onCancelled(why);
+  // For a stop and an exit, the slider or button has already told the robot.
+  if (why !== "stop" && why !== "exit") mission.cancelOnRobot(why);
 }
 
 /** Call this when the user continues the mission after all: the app then no longer tells the robot to end it. */

@@ -94,7 +94,6 @@ test("a look at the guide points of a map that the user has not selected does no
     readStage,
     pollMs: 1_000,
     cancelOnRobot: nothing,
-    onCancelled: nothing,
   });
   onTestFinished(() => forgetMission("route"));
   act(() => list.current.manage("/(map)/StationList"));

@@ -56,10 +56,10 @@ export function createDriving(run: RouteRunStore) {
     starting.stop();
     // Ends driving with the pads.
     endPreparingJob();
+    void run.command(robotApi.requestCancelNavi(NO_LIMIT), "stopTaskSuccess");
     // The app repeats the command until the robot reports that it stands. Only then, the tour has ended.
     const mission = currentMission("route");
     if (mission) cancelMission(mission, "exit");
-    void run.command(robotApi.requestCancelNavi(NO_LIMIT), "stopTaskSuccess");
   }
 
   return { start, pause: pauseTour, resume, stop };

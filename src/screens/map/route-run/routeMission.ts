@@ -46,8 +46,6 @@ export function trackTour(run: RouteRunStore) {
     },
     cancelOnRobot: () => cancelRoute(),
     isWaiting: () => run.now().stage === "paused",
-    // For a stop and an exit, the robot has already been told to end its tour.
-    onCancelled: (why) => (why === "taken" || why === "limp") && cancelRoute(),
     onOver: () => run.enter("ready", stagesUnderWay),
   };
   trackMission(mission);

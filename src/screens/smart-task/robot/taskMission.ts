@@ -67,10 +67,10 @@ export function trackTask(answer?: Promise<unknown>) {
       if (hasBegun || (isOwnState && !task.cancelReason))
         changeRun({ outcome: outcomes.find((each) => each === state) });
       // The robot may take long to confirm a task, and may even begin it after a stop. The task then has to be ended.
-      const mayStillBegin = !hasBegun && (mayBeginLate(taskStartCommands) || !(isOwnState || task.cancelReason));
-      // If the robot reports no state, a task may still be running. Only a cancelled task is then over.
-      const isUnknown = hasBegun && !state && !task.cancelReason;
-      if (mayStillBegin || isUnknown) return undefined;
+      if (!hasBegun && mayBeginLate(taskStartCommands)) return undefined;
+      // If the robot reports no state of this task, it may still be running. Only a cancelled task is then over.
+      const isReported = hasBegun ? !!state : isOwnState;
+      if (!isReported && !task.cancelReason) return undefined;
       leaveModeAfter(task);
       if (task.cancelReason) await step(pause(REPORTED_MS));
       return "over";
@@ -81,8 +81,6 @@ export function trackTask(answer?: Promise<unknown>) {
       // The robot may have got up for the next action. So it is stopped again, unless a new hold needs it to stand.
       if (isStop(why) && !useActivity.getState().hold) robotApi.requestDamping().catch(() => {});
     },
-    // The sliders for stop and exit have already cancelled the task.
-    onCancelled: (why) => why === "stop" || why === "exit" || cancelTask(),
   };
   trackMission(task);
   return task;

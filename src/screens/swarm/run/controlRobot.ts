@@ -44,9 +44,10 @@ export async function controlRobot(step: Step, { ip, accid }: StartedRobot, star
   let nextExitAt = 0;
   function exit() {
     isExited = true;
-    nextExitAt = performance.now() + SLOWING_MS;
     // A limp robot would stand up for this command. After a lost connection, another robot may have this address.
-    if (client.accid === accid && !isLimpNow(client)) robot.requestInterruptActionJoystick().catch(() => {});
+    if (!client.isConnected() || client.accid !== accid || isLimpNow(client)) return;
+    nextExitAt = performance.now() + SLOWING_MS;
+    robot.requestInterruptActionJoystick().catch(() => {});
   }
   step.atEnd(useFleetRun.subscribe(({ exits }, before) => exits > before.exits && exit()));
 

@@ -69,9 +69,15 @@ export function useGroupDialogs(robot: string, groups: KnowledgeGroups, onDelete
     isDeleting: deleting.isRunning,
     startCreating: () => setOpen({ is: "create" }),
     showList: () => setOpen({ is: "list" }),
-    startRenaming: (group: KnowledgeGroup) => setOpen({ is: "rename", group }),
+    startRenaming(group: KnowledgeGroup) {
+      asking.stop();
+      setOpen({ is: "rename", group });
+    },
     askToDelete: asking.run,
-    leave: () => setOpen(open && "group" in open ? { is: "list" } : undefined),
+    leave() {
+      asking.stop();
+      setOpen(open && "group" in open ? { is: "list" } : undefined);
+    },
     save(name: string) {
       const renamed = open?.is === "rename" ? open.group : undefined;
       if (!isFree(name, groups.all, renamed)) return;
