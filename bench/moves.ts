@@ -38,7 +38,7 @@ const misbehaviours = {
   "begins late": (robot, order) => robot.manner(order, { startDelayMs: DELAY_MS }),
   "never answers": (robot, order) => robot.manner(order, { delayMs: 600_000 }),
   "confirms a stop and goes on": (robot) =>
-    // A robot that does not move obeys these commands: to start a tour, the app first has to end the previous one.
+    // Only a moving robot ignores them. Otherwise, no tour could start: the app first ends the previous one.
     stops.forEach((title) => robot.answer(title, () => ({ result: "success", isIgnored: isMoving(robot) }))),
 } satisfies Record<string, (robot: SimulatedRobot, order: string) => void>;
 

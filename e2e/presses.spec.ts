@@ -19,7 +19,7 @@ type Moment = {
   surprise?: (app: App) => unknown;
   /** Whether the second tap has done harm. */
   harm: (app: App) => unknown;
-  /** The second tap comes up to this many milliseconds after the change. */
+  /** In milliseconds: the longest time between the appearance of `next` and the second tap. */
   within: number;
   /** Returns to the first screen. */
   leave: (app: App) => Promise<unknown>;

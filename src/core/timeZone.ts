@@ -57,7 +57,7 @@ useTimeZoneStore.subscribe((state, before) => {
 
 export const getCurrentTimeZone = () => useTimeZoneStore.getState().timeZone;
 
-/** Follows the device's time zone for as long as the app is open. */
+/** Adopts the device's time zone each time the user returns to the app. */
 export function useDeviceTimeZoneSync() {
   useEffect(() => {
     const { syncDeviceTimeZone } = useTimeZoneStore.getState();

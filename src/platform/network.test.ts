@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-// Without the ending, this would import the file for browsers.
+// Tests import `network.web.ts` by default. The ending selects the file for Android, which also works in browsers.
 import { onNetworkChange } from "./network.js";
 
 test("an event that changes neither the network nor the internet access is not reported", () => {

@@ -24,8 +24,8 @@ const needRobot = [
 const oneQuietAttempt = { maxReconnectAttempts: 0, isSilent: true };
 
 /**
- * What a screen requires of the link while the screen is in front. `hidesLostLink` lists the screens that a lost link
- * does not cover.
+ * What a screen requires of the link while the screen is in front. `watchers/hidesLostLink.ts` lists the screens that a
+ * lost link does not cover.
  */
 export function linkPlanOf(route: string): LinkPlan {
   const opensLink = needRobot.some((start) => route.startsWith(start));

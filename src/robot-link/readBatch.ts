@@ -47,7 +47,7 @@ export function readBatch(messages: RobotMessage[], knownAccid = "") {
 export const statusesIn = (messages: RobotMessage[]) =>
   messages.flatMap((message) => readBatch([message]).robotStatus || []);
 
-/** The fields of a batch that differ from what is known. */
+/** The fields of a batch that differ from what is known. Most fields are never empty, so an empty value is ignored. */
 export const changedFields = (robot: Robot, batch: RobotUpdate) =>
   Object.entries(batch).filter(
     ([field, value]) => value !== robot[field as keyof RobotUpdate] && (value || CAN_BE_EMPTY.includes(field)),

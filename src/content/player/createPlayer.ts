@@ -32,7 +32,7 @@ type PlayerOptions = {
   /** In milliseconds. A clip that takes longer to load counts as broken. */
   timeoutMs?: number;
   onNext?(index: number): void;
-  /** Called at the end of the track that determines the time. */
+  /** Called when the videos have ended, or the songs if there are no videos. `total`: the length in seconds. */
   onEnd?(track: Track, total: number): void;
   onVideoLength?(video: Clip, seconds: number): void;
   onBroken?(track: Track, clip: Clip): void;

@@ -26,7 +26,7 @@ type PlaylistOptions = {
 
 /** In seconds. This close to its end, a clip counts as finished. */
 const EARLY = 0.005;
-/** In seconds. When a video is over, the picture from this long before its end stays visible. */
+/** In seconds before the end of a video. The picture at this time stays visible when the video is over. */
 const LAST_PICTURE = 0.03;
 /**
  * In seconds. A player that is this close to the right position does not seek. The limit depends on whether the

@@ -12,7 +12,7 @@ export type MusicClip = { uri: string; clipStart: number; clipEnd: number };
 export type WorkItem = {
   /** Identifies the work in a list: `source` and `id`, joined by a hyphen. */
   key: string;
-  /** The robot's id for official works, and the name for the user's works. */
+  /** For an official work, the id by which the robot knows it. For the user's works, the name. */
   id: string;
   source: WorkSource;
   name: string;

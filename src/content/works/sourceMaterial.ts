@@ -32,7 +32,7 @@ export function parseSourceMaterialJson(text: string): SourceMaterial | undefine
   return isOld ? undefined : (material as SourceMaterial);
 }
 
-/** One list of a description. The other lists may be missing. */
+/** The entries of one list. Unlike `parseSourceMaterialJson`, this accepts a description without the other lists. */
 export function readMaterialList(text: string, list: "video" | "audio"): Record<string, unknown>[] {
   const material = parse(text);
   const entries = material?.version === 1 ? material[list] : undefined;

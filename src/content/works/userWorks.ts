@@ -33,8 +33,8 @@ async function loadUserWorks(query: WorksQuery, purpose: Purpose, options?: Call
 type OnListed = (dances: DanceItem[]) => void;
 
 /**
- * The works without their descriptions, so that a list with hundreds of works appears at once. The preview of a work
- * reads its description.
+ * Reads a description only if the video or the length of a work is missing, so that a list with hundreds of works
+ * appears at once. The preview of a work reads its description.
  */
 export const loadDanceUserWorks = async (
   query: Pick<WorksQuery, "robotType" | "userId">,

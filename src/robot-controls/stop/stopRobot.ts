@@ -9,13 +9,13 @@ import { useActivity } from "../activity/useActivity";
 import { sendStop } from "./sendStop";
 import { countUnansweredStop, useStops } from "./stops";
 
-/** In milliseconds: how long after its answer the robot may take to report that it lies stopped. */
-const LYING_REPORT_MS = 2_000;
+/** In milliseconds: how long after its answer the robot may take to report that it is limp. */
+const LIMP_REPORT_MS = 2_000;
 /** Ends early if the tablet is connected to another robot, whose "Damped" has nothing to do with this stop. */
 function untilReported() {
   const { accid } = robotNow();
   const isOver = ({ robot }: { robot: Reported }) => robot.robotStatus === "Damped" || robot.accid !== accid;
-  return until(useRobotStore, isOver, LYING_REPORT_MS);
+  return until(useRobotStore, isOver, LIMP_REPORT_MS);
 }
 
 /** Stops are numbered: this is the number of the latest one. */
@@ -37,8 +37,8 @@ export async function stopRobot() {
   const { answer, hasFallen } = await stopping;
   // If another robot has answered, the stop has failed.
   const isAccepted = !!answer && !isRefusal(answer.data) && (!accid || !answer.accid || answer.accid === accid);
-  // If the answer is lost, the stop counts as successful if the robot has fallen since. A robot that already lay there
-  // may be getting up.
+  // If the answer is lost, the stop counts as successful if the robot has fallen since. A robot that was already
+  // limp may be getting up.
   const isStopped = isAccepted || (hasFallen && isLimp(robotNow()));
   if (isStopped) {
     useStops.setState(({ done }) => ({ done: done + 1, isReportDue: true }));
@@ -50,7 +50,7 @@ export async function stopRobot() {
 
   if (number <= told) return;
   if (!isStopped) {
-    // A lying robot may still get up for one of its orders. This brings back its stop slider.
+    // A limp robot may still get up for one of its orders. This brings back its stop slider.
     allowLateOrders();
     return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"), aboutStop);
   }

@@ -7,12 +7,12 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 const STUCK_AFTER_MS = 5 * 60_000;
 
 /**
- * Whether an installation covers the whole screen. While the robot walks, nothing covers the screen, whatever the
- * robot reports about an installation: the stop slider and the notice of a lost link must stay visible.
+ * Whether an installation covers the whole screen. This is only possible while the robot is limp or silent, whatever it
+ * reports about an installation. Otherwise, the stop slider and the notice of a lost link must stay visible.
  */
 export function useInstallationCover() {
   const { step, progress } = useFirmwareUpgradeStore();
-  const isAtRest = useRobotStore(({ robot }) => robot.robotStatus === "" || isLimp(robot));
+  const isLimpOrSilent = useRobotStore(({ robot }) => robot.robotStatus === "" || isLimp(robot));
   const isInstalling = step >= 2;
   const [isStuck, setIsStuck] = useState(false);
   useEffect(() => {
@@ -23,5 +23,5 @@ export function useInstallationCover() {
       setIsStuck(false);
     };
   }, [isInstalling, step, progress]);
-  return isInstalling && isAtRest && !isStuck;
+  return isInstalling && isLimpOrSilent && !isStuck;
 }

@@ -38,8 +38,7 @@ export const initialSignInState = {
 };
 export type SignInState = typeof initialSignInState;
 
-/** The step at which the user enters the identifier. */
+/** The step at which the user enters the phone number or the e-mail address. */
 export const entryStep = ({ accountMode }: SignInState) => (accountMode === "phone" ? "PHONE_INPUT" : "EMAIL_INPUT");
-/** The phone number or the e-mail address. */
 export const accountOf = (state: SignInState) => state[state.accountMode];
 export const hasSameAccount = (a: SignInState, b: SignInState) => accountOf(a) === accountOf(b);

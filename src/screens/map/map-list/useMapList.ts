@@ -72,7 +72,7 @@ export function useMapList() {
   });
   /**
    * The user may have changed the guide points and routes on another screen, so they are read again. If the robot has
-   * loaded another map by now, such as a new one, it keeps that map.
+   * loaded another map meanwhile, the app neither reads that map's tasks nor loads the selected map again.
    */
   const comeBack = () => {
     listing.run();

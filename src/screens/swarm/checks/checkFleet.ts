@@ -8,7 +8,7 @@ import { libraryStatusesOf } from "./libraryStatus";
 
 /** The robot that prevents a run, and the reason. */
 export type RunBlocker = { kind: "posture" | "battery" | "running"; ip: string };
-/** Undefined if nothing prevents the run. A text says what could not be checked. */
+/** Undefined if nothing prevents the run. A string names the check that was not possible. */
 type Finding = RunBlocker | "queryStatusFailed" | "batteryCheckTimeout" | undefined;
 
 /** In milliseconds: how long the robots may take to report their state and their battery level. */

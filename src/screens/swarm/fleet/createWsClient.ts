@@ -12,7 +12,7 @@ import {
   parseRobotStatusFromNotifyPayload,
 } from "./readNotify";
 
-/** A connection that is being opened. */
+/** All callers of `connect` wait for the same attempt. */
 type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): void };
 
 export type WsClient = ReturnType<typeof createWsClient>;
