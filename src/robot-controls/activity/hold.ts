@@ -10,7 +10,7 @@ import { untilStopsAreAnswered, useStops } from "../stop/stops";
 import { leaveMode, leaveModeNow } from "./leaveMode";
 import { type Mode, type ModeName, modes } from "./modes";
 import { orderKindOf } from "./orderKinds";
-import { allowLateOrders, answerSignal, trackOrder } from "./orders";
+import { allowLateOrders, answerSignal, sendOrder } from "./orders";
 import { adoptTeaching } from "./taughtRobot";
 import { useActivity } from "./useActivity";
 
@@ -96,13 +96,12 @@ export function createHold(job: JobOptions, stopFlow: () => void) {
         // The hold may have ended meanwhile. This promise then never settles, so the flow does not continue.
         if (!isCurrent()) return new Promise<never>(() => {});
         allowLateOrders();
-        const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
+        const reply = sendOrder(message, matcher, timeoutMs, answerSignal());
         const { isPreparation, startsTask, startsTeaching } = orderKindOf(message.title);
         const countAsTold = () => void (wasToldToMove = true);
         // Until the robot has answered, the user can leave a task. It is then cancelled.
         if (startsTask) reply.then(countAsTold, () => {});
         else if (!isPreparation) countAsTold();
-        trackOrder(message.title, reply);
         if (startsTeaching) adoptTeaching();
         if (mode) entered = modes[mode];
         return reply;

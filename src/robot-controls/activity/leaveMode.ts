@@ -11,8 +11,8 @@ import { isTaughtHere } from "./taughtRobot";
 import { isFree, isOnMission, useActivity } from "./useActivity";
 
 /**
- * In milliseconds. After a longer gap in the link, the robot stays in its mode: the person who has reconnected it
- * stands next to it, and does not expect it to move.
+ * In milliseconds. After a longer gap in the link, a robot that has finished stays in its mode: the person who has
+ * reconnected it stands next to it, and does not expect it to move.
  */
 const AWAY_MS = 60_000;
 /**

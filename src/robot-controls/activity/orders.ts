@@ -89,12 +89,11 @@ export function ignoreOldAnswers() {
   answers = new AbortController();
 }
 
-/** Sends commands that make the robot leave a mode after a hold. They are tracked as orders, too. */
-export const linkWithoutHold: Link = {
-  sendAndWait(message, ...options) {
-    const reply = link.sendAndWait(message, ...options);
-    trackOrder(message.title, reply);
-    return reply;
-  },
-  sendMessage: (text) => link.sendMessage(text),
+/** Sends a command that may move the robot, and tracks it. */
+export const sendOrder: Link["sendAndWait"] = (message, ...options) => {
+  const reply = link.sendAndWait(message, ...options);
+  trackOrder(message.title, reply);
+  return reply;
 };
+/** For the commands that make the robot leave a mode after a hold. */
+export const linkWithoutHold: Link = { sendAndWait: sendOrder, sendMessage: (text) => link.sendMessage(text) };

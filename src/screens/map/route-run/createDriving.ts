@@ -31,11 +31,12 @@ export function createDriving(run: RouteRunStore) {
       // "Stop" appears at once, since the robot may start to walk before it answers.
       trackTour(run);
       const hasStarted = await step(run.command(reply, "startTaskSuccess"));
+      // Without an answer, the robot may be on its tour.
       if (hasStarted === false) run.enter("ready", stagesUnderWay);
       const mission = currentMission("route");
       if (!hasStarted || !mission || mission.cancelReason) return;
       // `false`: from here, the robot walks by itself. Before, it may have been driven by hand.
-      const switching = robotApi.requestSetControlMode(false);
+      const switching = robotApi.boundTo(step).requestSetControlMode(false);
       await step(run.command(switching, "setControlModeSuccess", "setControlModeFailed"));
     });
 
