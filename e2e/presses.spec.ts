@@ -20,7 +20,7 @@ type Moment = {
   /** Whether the second tap has done harm. */
   harm: (app: App) => unknown;
   /** In milliseconds: the longest time between the appearance of `next` and the second tap. */
-  within: number;
+  longestGapMs: number;
   /** Returns to the first screen. */
   leave: (app: App) => Promise<unknown>;
 };
@@ -39,7 +39,7 @@ const moments: Record<string, Moment> = {
     },
     next: (page) => page.getByRole("button", { name: "Start", exact: true }),
     harm: sent("request_standup"),
-    within: 500,
+    longestGapMs: 500,
     leave: ({ page }) => press(page, "Lying Startup"),
   },
   "from the stop slider to the choice of a posture": {
@@ -52,7 +52,7 @@ const moments: Record<string, Moment> = {
     },
     next: lying,
     harm: ({ page }) => lying(page).isChecked(),
-    within: 300,
+    longestGapMs: 300,
     leave: ({ page }) => press(page, "Cancel"),
   },
   "from the status to the installation": {
@@ -74,7 +74,7 @@ const moments: Record<string, Moment> = {
     },
     next: (page) => page.getByRole("button", { name: "Confirm Installation" }),
     harm: ({ robot }) => robot.updates.received.some(({ path }) => path === "/install"),
-    within: 500,
+    longestGapMs: 500,
     async leave({ page }) {
       await press(page, "Cancel");
       await page.getByRole("button", { name: "Close" }).first().click();
@@ -89,7 +89,7 @@ const moments: Record<string, Moment> = {
     },
     next: (page) => page.getByRole("button", { name: "Delete account" }),
     harm: ({ page }) => page.url().includes("AccountCancellation"),
-    within: 300,
+    longestGapMs: 300,
     async leave({ page }) {
       await press(page, "Account & Security");
       await press(page, "Me");
@@ -100,19 +100,19 @@ const moments: Record<string, Moment> = {
     next: (page) => page.getByText("Low Power Mode"),
     surprise: ({ robot }) => robot.promptLowPower(),
     harm: sent("request_enter_low_power"),
-    within: 500,
+    longestGapMs: 500,
     leave: ({ page }) => press(page, "Later"),
   },
 };
 
-for (const [name, { status = "Walk", prepare, next, surprise, harm, within, leave }] of Object.entries(moments)) {
+for (const [name, { status = "Walk", prepare, next, surprise, harm, longestGapMs, leave }] of Object.entries(moments)) {
   test(`${name}: a second tap has no unwanted effect`, async ({ page, robot }) => {
     const app = { page, robot };
     robot.change({ robot_status: status });
     await page.clock.install();
     await page.goto("/home");
     await expect(page.getByText("86%")).toBeVisible();
-    for (const gap of [60, 180, 300, 500].filter((gap) => gap <= within)) {
+    for (const gap of [60, 180, 300, 500].filter((gap) => gap <= longestGapMs)) {
       const { x, y } = await prepare(app);
       await stopClock(page);
       if (surprise) await surprise(app);

@@ -1,4 +1,4 @@
 import type { askToReadAudio as android } from "./askToReadAudio";
-import { readPhone } from "./simulatedPhone";
+import { readSimulatedTablet } from "./simulatedPhone";
 
-export const askToReadAudio: typeof android = async () => (await readPhone()).isAlbumAllowed;
+export const askToReadAudio: typeof android = async () => (await readSimulatedTablet()).isAlbumAllowed;

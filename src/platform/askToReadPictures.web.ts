@@ -1,4 +1,4 @@
 import type { askToReadPictures as android } from "./askToReadPictures";
-import { readPhone } from "./simulatedPhone";
+import { readSimulatedTablet } from "./simulatedPhone";
 
-export const askToReadPictures: typeof android = async () => (await readPhone()).isAlbumAllowed;
+export const askToReadPictures: typeof android = async () => (await readSimulatedTablet()).isAlbumAllowed;

@@ -1,12 +1,12 @@
 import type { Network } from "./network";
-import { readPhone } from "./simulatedPhone";
+import { readSimulatedTablet } from "./simulatedPhone";
 
 const POLL_MS = 1_000;
 
 /** The simulated phone decides whether there is internet. Without a simulator, the browser does. */
 export async function readNetwork(): Promise<Network> {
   const { onLine } = navigator;
-  const { ssid, isOnline } = await readPhone().catch(() => ({ ssid: "", isOnline: onLine }));
+  const { ssid, isOnline } = await readSimulatedTablet().catch(() => ({ ssid: "", isOnline: onLine }));
   return { isConnected: isOnline || ssid !== "", isInternetReachable: isOnline };
 }
 

@@ -105,7 +105,7 @@ export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMe
   const videos: Playlist<AnyMedia> = createPlaylist(players.videos, { ...optionsFor("videos"), headStart, onNext });
   const songs: Playlist<AnyMedia> = createPlaylist(players.songs, {
     ...optionsFor("songs"),
-    follow: () => (leader() === videos ? videos.getTime() : undefined),
+    getLeaderTime: () => (leader() === videos ? videos.getTime() : undefined),
   });
   const tracks = { videos, songs };
   /** The track that determines the time. Playback ends with this track, even if the music is longer. */

@@ -14,7 +14,7 @@ type PlaylistOptions = {
   /** Called if a clip cannot be played. During playback, the clip is then black or silent for its length. */
   onBroken?(clip: Clip): void;
   /** The current time of another track with which this one has to stay in sync. */
-  follow?(): number | undefined;
+  getLeaderTime?(): number | undefined;
   /**
    * Players start with a delay, so the next clip is started up to this many seconds early. Only for muted players,
    * since the early sound would be heard.
@@ -53,7 +53,7 @@ export function createPlaylist<AnyMedia extends Media = ReturnType<typeof create
     onNext = () => {},
     onLoad = () => {},
     onBroken = () => {},
-    follow = () => undefined,
+    getLeaderTime = () => undefined,
     headStart = 0,
     timeoutMs,
   }: PlaylistOptions,
@@ -126,7 +126,7 @@ export function createPlaylist<AnyMedia extends Media = ReturnType<typeof create
     const clip = clips[index];
     if (!clip || current.state === "loading") return;
     const length = lengthOf(clip) ?? Infinity;
-    const leaderTime = isPaused() ? undefined : follow();
+    const leaderTime = isPaused() ? undefined : getLeaderTime();
     if (leaderTime !== undefined) at = Math.min(Math.max(leaderTime - timeline.starts[index]!, 0), length);
 
     const { media } = current;

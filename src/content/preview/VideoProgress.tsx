@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import { Text, type TextStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles, runningTime } from "@/core/design/designStyles";
+import { designStyles, clockText } from "@/core/design/designStyles";
 
 import { formatTime } from "../works/durations";
 import { SeekBar } from "./SeekBar";
@@ -27,7 +27,7 @@ export function VideoProgress({ isOff = false, timeStyle, ...bar }: VideoProgres
 }
 
 const useStyles = designStyles({
-  time: { ...runningTime, minWidth: 36 },
+  time: { ...clockText, minWidth: 36 },
   dim: { color: colors.muted },
   bar: { flex: 1 },
 });

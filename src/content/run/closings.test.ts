@@ -9,7 +9,15 @@ import { uncheckedApi } from "@/robot-link/link";
 import { speedUpTime } from "../../../vitest.speedUpTime";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
-import { commands, endings, fetchWorks, waitForReport, type Simulated, startSimulated, toastNow } from "./simulated";
+import {
+  commands,
+  endings,
+  fetchOneOfEachKind,
+  waitForReport,
+  type Simulated,
+  startSimulated,
+  toastNow,
+} from "./simulated";
 
 speedUpTime();
 
@@ -25,7 +33,7 @@ beforeEach(async () => {
   robot.files.recover("PUT /:path*");
   robot.files.delay(0);
   if (robot.state.robot_status === "Damped") robot.change({ robot_status: "Walk" });
-  works = await fetchWorks();
+  works = await fetchOneOfEachKind();
   robot.change({ endAfterExit: "late", lateMs: 300, postureMs: 50 });
   simulated.told();
 });
@@ -205,7 +213,7 @@ test("a run that was exited while it copied a file does not overwrite the file o
   runWork(works.manual_teach);
   await vi.waitFor(() => expect(hasArrived()).toBe(true), { interval: 5 });
   await endings.exit();
-  runWork((await fetchWorks("击掌")).manual_teach);
+  runWork((await fetchOneOfEachKind("击掌")).manual_teach);
   await until(useRunningWork, ({ work }) => work?.id === "击掌");
   await until(useRunningWork, ({ work }) => !work);
   const { files } = [...cloud.content.works].find(({ name }) => name === "击掌")!;

@@ -11,7 +11,15 @@ import { useMoving } from "@/robot-link/linkEnd";
 import { speedUpTime } from "../../../vitest.speedUpTime";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork } from "./runWork";
-import { commands, endings, fetchWorks, runningWork, type Simulated, startSimulated, toastNow } from "./simulated";
+import {
+  commands,
+  endings,
+  fetchOneOfEachKind,
+  runningWork,
+  type Simulated,
+  startSimulated,
+  toastNow,
+} from "./simulated";
 import { canExecuteActionSyncTrial } from "./trialRunChecks";
 
 speedUpTime();
@@ -23,7 +31,7 @@ beforeAll(async () => {
   return simulated.stop;
 });
 beforeEach(async () => {
-  works = await fetchWorks();
+  works = await fetchOneOfEachKind();
 });
 
 const kinds = ["official", "official_action", "choreography", "video_imitation", "manual_teach"] as const;

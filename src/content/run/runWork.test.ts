@@ -11,7 +11,7 @@ import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
 import {
   commands,
-  fetchWorks,
+  fetchOneOfEachKind,
   runningWork,
   waitUntilFree,
   type Simulated,
@@ -26,7 +26,7 @@ beforeAll(async () => {
   return simulated.stop;
 });
 beforeEach(async () => {
-  works = await fetchWorks();
+  works = await fetchOneOfEachKind();
   simulated.cloud.analytics.events.clear();
   simulated.told();
 });

@@ -83,7 +83,7 @@ const work = (source: WorkSource, id: string, fields: Partial<WorkItem>): WorkIt
 });
 
 /** One work of each kind, with new file addresses. */
-export async function fetchWorks(teaching = "PourTea"): Promise<Record<WorkSource, WorkItem>> {
+export async function fetchOneOfEachKind(teaching = "PourTea"): Promise<Record<WorkSource, WorkItem>> {
   const dances = await fetchHubUserMimicDanceList({ robotType, userId: testUser.phonenumber });
   const imitation = dances.find(({ item }) => item?.dance_name === "HelloAll")!;
   const teachings = await loadTeachings({ robotType });

@@ -4,7 +4,7 @@ import type { CallOptions } from "@/core/http/request";
 import { fetchHubUserMimicDanceListWithTotal, getManualTeachList, HUB_USER_LIST_PAGE_SIZE } from "../cloud/contentApi";
 import { filesOf, type HubDanceRow, type HubTeachingRow, rowsOf } from "../cloud/rows";
 import { addressOf, type StoredFiles } from "../storedFiles";
-import { type Purpose, type DanceItem, normalizeHubDanceType } from "./DanceItem";
+import { type DanceItem, normalizeHubDanceType } from "./DanceItem";
 import { materialIn, readDescription } from "./description";
 import { formatDuration } from "./durations";
 import { probeVideoDurationSeconds } from "./measureVideo";
@@ -16,12 +16,12 @@ type WorksQuery = { robotType: string; userId: string; danceType?: string; page?
 /**
  * One page of the user's works, in the server's order. Works that cannot be played are left out, but count in `total`.
  */
-async function loadUserWorks(query: WorksQuery, purpose: Purpose, options?: CallOptions, onListed?: OnListed) {
+async function loadUserWorks(query: WorksQuery, complete: Complete, options?: CallOptions, onListed?: OnListed) {
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
   const { rows, total } = await fetchHubUserMimicDanceListWithTotal({ ...query, page, pageSize }, options);
   const works = rows.map((row) => readRow(row, `${robotType} ${userId}`)).filter(({ facts }) => facts.id);
   onListed?.(works.map(sketch));
-  const dances = await Promise.all(works.map((work) => complete(work, purpose, options?.signal)));
+  const dances = await Promise.all(works.map((work) => complete(work, options?.signal)));
   const usable = dances.filter((dance) => dance !== undefined);
   console.log("[works] playable", usable.length, "dropped", rows.length - usable.length);
   return { dances: usable, total, page, pageSize };
@@ -40,10 +40,10 @@ export const loadDanceUserWorks = async (
   query: Pick<WorksQuery, "robotType" | "userId">,
   options?: CallOptions,
   onListed?: OnListed,
-) => (await loadUserWorks(query, "console", options, onListed)).dances;
+) => (await loadUserWorks(query, completeForConsole, options, onListed)).dances;
 /** The works with all videos that their descriptions name: the editor needs them. */
 export const loadChoreographUserWorks = (query: WorksQuery, options?: CallOptions) =>
-  loadUserWorks(query, "editor", options);
+  loadUserWorks(query, completeForEditor, options);
 
 /** The motions that the user has taught to robots of this type. The server knows the user from the login. */
 export const loadTeachings = async ({ robotType }: { robotType: string }, options?: CallOptions) =>
@@ -82,14 +82,18 @@ const sketch = ({ facts, video = "", seconds, files }: WorkRow): DanceItem => ({
   undescribedFiles: files,
 });
 
-/** Undefined if the work has no video that can be played. */
-async function complete(work: WorkRow, purpose: Purpose, signal?: AbortSignal): Promise<DanceItem | undefined> {
-  const { facts, video, seconds, files, version } = work;
-  if (video && seconds && purpose === "console") return sketch(work);
-  const text = await readDescription(files, signal);
-  // The editor ignores a description unless all of it is valid.
-  const isUsable = purpose === "console" || parseSourceMaterialJson(text);
-  const material = materialIn(isUsable ? text : "", files, video);
+/** Resolves to undefined if the work has no video that can be played. */
+type Complete = (work: WorkRow, signal?: AbortSignal) => Promise<DanceItem | undefined>;
+const completeForConsole: Complete = async (work, signal) =>
+  work.video && work.seconds ? sketch(work) : describe(work, await readDescription(work.files, signal), signal);
+/** The editor ignores a description unless all of it is valid. */
+const completeForEditor: Complete = async (work, signal) => {
+  const text = await readDescription(work.files, signal);
+  return describe(work, parseSourceMaterialJson(text) ? text : "", signal);
+};
+
+async function describe({ facts, video, seconds, files, version }: WorkRow, text: string, signal?: AbortSignal) {
+  const material = materialIn(text, files, video);
   if (!material.videoUri) return undefined;
   const duration = formatDuration(seconds ?? (await measure(material.videoUri, version, signal)));
   return duration ? { ...facts, duration, ...material } : undefined;

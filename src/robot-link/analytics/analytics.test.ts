@@ -7,7 +7,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { useRobotStore } from "../useRobotStore";
 import { initAnalytics, newTraceId, trackControlRunEvent } from "./analytics";
-import { eventQueue } from "./eventQueue";
+import { usageEventQueue } from "./eventQueue";
 import { flush, resetBackoff } from "./upload";
 
 const endpoint = "POST /analytics/analytics/api/v1/app/events";
@@ -47,7 +47,7 @@ beforeEach(async () => {
   useRobotStore.getState().report({ accid: "HU_W84_01_007" });
   useUserStore.getState().clearUser();
   resetBackoff();
-  await eventQueue.remove((await eventQueue.peekBatch(500)).map(({ event_id }) => event_id));
+  await usageEventQueue.remove((await usageEventQueue.peekBatch(500)).map(({ event_id }) => event_id));
 });
 
 test("a run is recorded with what the app knows about it", async () => {
@@ -74,7 +74,7 @@ test("a run is recorded with what the app knows about it", async () => {
   trackControlRunEvent(run);
   await until(() => cloud.analytics.betaEvents.size);
   useProductionStore.getState().switchToProduction();
-  await vi.waitFor(async () => expect(await eventQueue.queueSize()).toBe(0));
+  await vi.waitFor(async () => expect(await usageEventQueue.queueSize()).toBe(0));
 });
 
 test.each([
@@ -84,18 +84,18 @@ test.each([
 ])("%s is not recorded", async (_, accid, contentRef) => {
   useRobotStore.getState().report({ accid: accid });
   trackControlRunEvent({ ...run, contentRef });
-  expect(await eventQueue.queueSize()).toBe(0);
+  expect(await usageEventQueue.queueSize()).toBe(0);
 });
 
 test("the newest 500 events are kept, even after a restart, until the user signs in", async () => {
   for (let i = 0; i <= 500; i++) trackControlRunEvent({ ...run, contentRef: `${i}` });
-  expect(await eventQueue.queueSize()).toBe(500);
+  expect(await usageEventQueue.queueSize()).toBe(500);
   expect(cloud.received).toEqual([]);
   const stored = JSON.parse((await AsyncStorage.getItem("analytics-event-queue"))!);
   expect(stored.map((event: typeof stored) => event.properties.content_ref).slice(0, 2)).toEqual(["1", "2"]);
 
   vi.resetModules();
-  const restarted = (await import("./eventQueue")).eventQueue;
+  const restarted = (await import("./eventQueue")).usageEventQueue;
   expect(await restarted.peekBatch(500)).toEqual(stored);
 
   await pause();
@@ -109,14 +109,14 @@ test("the newest 500 events are kept, even after a restart, until the user signs
 test.each([["{"], ["{}"], ["null"]])("a stored queue that reads %s counts as empty", async (stored) => {
   await AsyncStorage.setItem("analytics-event-queue", stored);
   vi.resetModules();
-  const restarted = (await import("./eventQueue")).eventQueue;
+  const restarted = (await import("./eventQueue")).usageEventQueue;
   expect(await restarted.queueSize()).toBe(0);
 });
 
 /** Records events while signed out, then signs in. Returns their ids. */
 const record = async (...contentRefs: string[]) => {
   for (const contentRef of contentRefs) trackControlRunEvent({ ...run, contentRef });
-  const events = await eventQueue.peekBatch(500);
+  const events = await usageEventQueue.peekBatch(500);
   await pause();
   signIn();
   return events.map(({ event_id }) => event_id);
@@ -132,7 +132,7 @@ test.each([
   cloud.answer(endpoint, answer);
   await record("a", "b");
   await flush();
-  expect([cloud.received.length, await eventQueue.queueSize()]).toEqual([posts, left]);
+  expect([cloud.received.length, await usageEventQueue.queueSize()]).toEqual([posts, left]);
   expect(retries).toEqual(left ? [5] : []);
 });
 
@@ -174,7 +174,7 @@ test.each([
   show("visible");
   clock.mockRestore();
   trackControlRunEvent(run);
-  const events = await eventQueue.peekBatch(2);
+  const events = await usageEventQueue.peekBatch(2);
   expect(new Set(events.map(({ session_id }) => session_id)).size).toBe(sessions);
   end();
 });

@@ -4,7 +4,7 @@ import { v4 } from "uuid";
 import { onNetworkChange } from "@/platform/network";
 
 import { buildEvent, type ControlRun } from "./controlRunEvent";
-import { eventQueue } from "./eventQueue";
+import { usageEventQueue } from "./eventQueue";
 import { flush, resetBackoff } from "./upload";
 
 /** A user who returns after a longer time than this starts a new session. */
@@ -48,7 +48,7 @@ export function trackControlRunEvent(run: ControlRun) {
   sessionId ??= v4();
   const event = buildEvent(run, sessionId);
   if (!event) return;
-  eventQueue
+  usageEventQueue
     .enqueue(event)
     .then(flush)
     .catch((error) => console.warn("[analytics] track failed", error));

@@ -11,7 +11,7 @@ let events: ControlRunEvent[] | undefined;
 const inTurn = createSerialQueue();
 
 /** The usage events that wait for upload. All operations run one after another. */
-export const eventQueue = {
+export const usageEventQueue = {
   enqueue: (event: ControlRunEvent) => inTurn(async () => write([...(await read()), event].slice(-MOST_EVENTS))),
   /** Returns the first `count` events without removing them. */
   peekBatch: (count: number) => inTurn(async () => (await read()).slice(0, count)),

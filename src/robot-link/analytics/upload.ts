@@ -4,7 +4,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
 
 import type { ControlRunEvent } from "./controlRunEvent";
-import { eventQueue } from "./eventQueue";
+import { usageEventQueue } from "./eventQueue";
 
 const BATCH_SIZE = 100;
 const MOST_BATCHES = 10;
@@ -23,12 +23,12 @@ export async function flush() {
   clearTimeout(retryTimer);
   try {
     for (let i = 0; i < MOST_BATCHES; i++) {
-      const batch = await eventQueue.peekBatch(BATCH_SIZE);
+      const batch = await usageEventQueue.peekBatch(BATCH_SIZE);
       const settled = batch.length > 0 ? await post(batch, token) : [];
       if (!settled) return retryLater();
       retries = 0;
       if (settled.length === 0) return;
-      await eventQueue.remove(settled);
+      await usageEventQueue.remove(settled);
     }
   } catch (error) {
     console.warn("[analytics] flush failed", error);

@@ -20,7 +20,7 @@ export function showInstallationSoon() {
 }
 
 /** Asks the robot for the progress of its upgrade and stores it. */
-export async function pollUpgrade() {
+export async function readUpgradeProgress() {
   try {
     followUpgrade(await getUpgradeStatus());
   } catch {

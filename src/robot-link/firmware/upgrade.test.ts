@@ -7,7 +7,7 @@ import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot"
 import { ownAddress } from "../../../vitest.cloud";
 import { useRobotStore } from "../useRobotStore";
 import { requestDownload, requestInstall } from "./firmwareActions";
-import { followUpgrade, pollUpgrade } from "./followUpgrade";
+import { followUpgrade, readUpgradeProgress } from "./followUpgrade";
 import { getUpgradeStatus, upgradeSoft } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
@@ -43,7 +43,7 @@ test("a download is requested once, and followed until it is complete", async ()
   expect(robot.updates.received[0]?.body).toMatch(/name="sid"\s+-1\s/);
   expect(toast()).toBe("Download started");
 
-  await pollUpgrade();
+  await readUpgradeProgress();
   expect(stage()).toEqual([1, 100]);
   expect(getState().pendingInstallVersion).toBe("1.1.0");
 });
@@ -97,10 +97,10 @@ test("a refused installation shows a message; an unanswered poll does not, since
   useToastStore.setState({ toast: undefined });
   robot.updates.answer("GET /upgrade_state", { status: 502 });
   getState().setStage(2, 50);
-  await pollUpgrade();
+  await readUpgradeProgress();
   expect(stage()).toEqual([2, 50]);
   getState().setStage(3, 70);
-  await pollUpgrade();
+  await readUpgradeProgress();
   expect(stage()).toEqual([3, 96]);
   expect(toast()).toBeUndefined();
 });

@@ -3,7 +3,7 @@ import { useEnvStore } from "@/core/buildSwitches";
 import { useRepeated } from "../useRepeated";
 import { useRobotStore } from "../useRobotStore";
 import { isFirmwareOutdated } from "./compareVersions";
-import { pollUpgrade } from "./followUpgrade";
+import { readUpgradeProgress } from "./followUpgrade";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
 /**
@@ -17,7 +17,7 @@ export function useUpgradePolling() {
 
   const isPolling = !isSim && (step > 0 || isOutdated);
   const interval = step === 0 || isDownloaded ? 5_000 : 1_000;
-  useRepeated(pollUpgrade, interval, isPolling);
+  useRepeated(readUpgradeProgress, interval, isPolling);
 }
 
 function useIsOutdated() {

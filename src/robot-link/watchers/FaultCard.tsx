@@ -4,14 +4,14 @@ import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
-import { colorOfLevel } from "./faultLevels";
+import { colorOfFaultLevel } from "./faultLevels";
 import type { Fault } from "./faultReport";
 
 export function FaultCard({ fault, position }: { fault: Fault; position: number }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { name, type, level, detail, message, recoveryPolicy } = fault;
-  const levelColor = colorOfLevel(level);
+  const levelColor = colorOfFaultLevel(level);
   const yesOrNo = (isTrue: boolean) => ({ value: t(isTrue ? "robotFault.yes" : "robotFault.no") });
   return (
     <View style={styles.card}>

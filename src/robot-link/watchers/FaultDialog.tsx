@@ -8,7 +8,7 @@ import { FadedRows } from "@/core/views/FadedRows";
 import { useTranslation } from "@/texts";
 
 import { FaultCard } from "./FaultCard";
-import { colorOfLevel } from "./faultLevels";
+import { colorOfFaultLevel } from "./faultLevels";
 import type { FaultReport } from "./faultReport";
 import { FaultTitleIcon } from "./FaultTitleIcon";
 
@@ -23,7 +23,7 @@ export function FaultDialog({ report, isOpen, onClose }: FaultDialogProps) {
       level={levels.faults}
       width={640}
       height={560}
-      titleIcon={<FaultTitleIcon color={colorOfLevel(report.level)} size={30} />}
+      titleIcon={<FaultTitleIcon color={colorOfFaultLevel(report.level)} size={30} />}
       title={t("robotFault.title")}
       showCancel={false}
       confirmText={t("common.close")}

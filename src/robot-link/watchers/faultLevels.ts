@@ -8,4 +8,4 @@ const levelColors = new Map([
   ["INFO", "#4EA7FF"],
 ]);
 
-export const colorOfLevel = (level: string) => levelColors.get(level) ?? colors.muted;
+export const colorOfFaultLevel = (level: string) => levelColors.get(level) ?? colors.muted;

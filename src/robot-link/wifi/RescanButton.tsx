@@ -6,7 +6,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles, inRow } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { turning } from "@/core/views/waiting/turning";
+import { spinStyle } from "@/core/views/waiting/spinStyle";
 
 type RescanButtonProps = {
   label: string;
@@ -20,7 +20,7 @@ export function RescanButton({ label, color = colors.text, isBusy, onPress }: Re
   const styles = useStyles();
   return (
     <Touchable style={[styles.button, isBusy && styles.disabled]} hitSlop={12} disabled={isBusy} onPress={onPress}>
-      <Animated.View style={isBusy && turning(360, 1_200)}>
+      <Animated.View style={isBusy && spinStyle(360, 1_200)}>
         <Icon of={RotateCw} size={20} color={color} />
       </Animated.View>
       <Text style={[styles.label, { color }]}>{label}</Text>

@@ -12,7 +12,7 @@ import { cornerSize } from "@/robot-controls/stop/BareStopSlider";
 import { onLimp } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { type RestingPosture, startUpGuides, storingGuides } from "./guides";
+import { type RestingPosture, startUpGuides, turnOffGuides } from "./guides";
 import { GuideStep } from "./GuideStep";
 
 /** Guides the user in making the robot stand up from its resting posture, or in storing it away. */
@@ -20,7 +20,7 @@ export function InitializationPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const params = useLocalSearchParams<{ type?: string; posture?: string | string[] }>();
-  const guides = params.type === "turnOn" ? startUpGuides : storingGuides;
+  const guides = params.type === "turnOn" ? startUpGuides : turnOffGuides;
   const posture = [params.posture].flat()[0] ?? "";
   const guide = Object.hasOwn(guides, posture) ? guides[posture as RestingPosture] : undefined;
   const steps = guide?.steps ?? [];

@@ -159,7 +159,7 @@ export const startUpGuides: Guides = {
   },
   box: { title: "initialization.backTitle.boxOn", steps: [onBoxStepOne, onBoxStepTwo] },
 };
-export const storingGuides: Guides = {
+export const turnOffGuides: Guides = {
   lifting: { title: "common.selectStateModal.liftingTurnOff", steps: [offLiftingStepOne, offLiftingStepTwo] },
   lying: {
     title: "common.selectStateModal.lyingTurnOff",

@@ -47,7 +47,7 @@ export function watchWakeLock() {
 }
 
 /** The robots that the search has found, and whether each of them is connected. */
-export const foundRobots = () =>
+export const connectionsByRobot = () =>
   Object.fromEntries(useLanDeviceStore.getState().devices.map(({ ip, accid, connected }) => [accid ?? ip, connected]));
 
 export const isSearchOver = () => useLanDeviceStore.getState().search === "none";

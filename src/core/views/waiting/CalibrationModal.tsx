@@ -10,7 +10,7 @@ import { QuietButton } from "@/core/views/controls/QuietButton";
 import { useTranslation } from "@/texts";
 
 import { ProgressBar, type ProgressBarProps } from "./ProgressBar";
-import { turning } from "./turning";
+import { spinStyle } from "./spinStyle";
 
 type CalibrationModalProps = {
   visible: boolean;
@@ -39,8 +39,8 @@ export function CalibrationModal({
     <View style={styles.layer}>
       <Image style={[styles.backdrop, isRaised && styles.raised]} source={backdrop} />
       <View style={styles.rings}>
-        <Animated.Image style={[styles.innerRing, !isStill && turning(-360, 3000)]} source={innerRing} />
-        <Animated.Image style={[styles.outerRing, !isStill && turning(360, 3000)]} source={outerRing} />
+        <Animated.Image style={[styles.innerRing, !isStill && spinStyle(-360, 3000)]} source={innerRing} />
+        <Animated.Image style={[styles.outerRing, !isStill && spinStyle(360, 3000)]} source={outerRing} />
         <Text style={styles.text} role="status">
           {text ?? t("common.components.calibrationModal.calibrating")}
         </Text>

@@ -4,7 +4,7 @@ import Animated from "react-native-reanimated";
 import loading from "@/assets/core/loading.webp";
 import { designStyles } from "@/core/design/designStyles";
 
-import { turning } from "./turning";
+import { spinStyle } from "./spinStyle";
 
 type LoadingImageProps = {
   style?: StyleProp<ImageStyle>;
@@ -14,7 +14,7 @@ type LoadingImageProps = {
 
 export function LoadingImage({ style, duration = 1200 }: LoadingImageProps) {
   const styles = useStyles();
-  return <Animated.Image source={loading} style={[styles.picture, style, turning(360, duration)]} />;
+  return <Animated.Image source={loading} style={[styles.picture, style, spinStyle(360, duration)]} />;
 }
 
 const useStyles = designStyles({ picture: { square: 30 } });

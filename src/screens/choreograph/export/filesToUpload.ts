@@ -44,7 +44,8 @@ export function filesToUpload(
   lookup: FileLookup,
   oldFiles: string[],
 ): FileToUpload[] {
-  // The old files must not change: clips are still read from them, and if the export fails, the old version stays.
+  // Clips are still read from the old files, and if the export fails, the old version stays. So no new file gets one of
+  // their names.
   const used = new Set(oldFiles);
   const unclaimed = new Set(oldFiles);
   /**
@@ -56,37 +57,39 @@ export function filesToUpload(
     return file && unclaimed.delete(file) ? file : allocateUniqueStorageFileName(base, extension, used);
   };
   const segments = actionSegmentsOf(actions);
-  const video = segments.map(({ item, duration }) => ({
-    file: fileFor(item.origin, videoBaseOf(item), ".mp4"),
-    displayLabel: getActionVideoDisplayLabel(item),
-    timelineDurationSec: duration,
-  }));
-  const audio = music.map((item) => ({
-    file: fileFor(item.origin, ...splitName(item.name.trim())),
-    displayLabel: getAudioTrackDisplayLabel(item.name.trim()),
-    timelineDurationSec: getMusicClipLengthSeconds(item),
-    clipStartSec: getMusicClipStartSeconds(item),
-    clipEndSec: getMusicClipEndSeconds(item),
-    sourceDurationSec: item.sourceDuration,
-  }));
-  const material: SourceMaterial = { version: 1, actionNames: buildChoreographActionNames(actions), video, audio };
-
-  const videos = actions.map(({ videoUri, origin }, i): FileToUpload => ({
-    file: video[i]!.file,
-    label: video[i]!.displayLabel,
-    type: "video/mp4",
-    durationSeconds: i === 0 ? trackSeconds(segments) : undefined,
-    prepare: () =>
-      lookup.open({ uri: videoUri, origin }, async (uri) =>
-        temporary(await exportSingleVideoAsync(uri, `${name}-v${i}`)),
-      ),
-  }));
-  const songs = music.map((item, i): FileToUpload => ({
-    file: audio[i]!.file,
-    label: audio[i]!.displayLabel,
-    type: "audio/mpeg",
-    prepare: () => lookup.open(item, resolveUriToLocalFileForCpypartyUpload),
-  }));
+  const videos = segments.map(({ item, duration }, i) => {
+    const file = fileFor(item.origin, videoBaseOf(item), ".mp4");
+    const label = getActionVideoDisplayLabel(item);
+    const upload: FileToUpload = {
+      ...{ file, label, type: "video/mp4" },
+      durationSeconds: i === 0 ? trackSeconds(segments) : undefined,
+      prepare: () =>
+        lookup.open({ uri: item.videoUri, origin: item.origin }, async (uri) =>
+          temporary(await exportSingleVideoAsync(uri, `${name}-v${i}`)),
+        ),
+    };
+    return { upload, entry: { file, displayLabel: label, timelineDurationSec: duration } };
+  });
+  const songs = music.map((item) => {
+    const file = fileFor(item.origin, ...splitName(item.name.trim()));
+    const label = getAudioTrackDisplayLabel(item.name.trim());
+    const prepare = () => lookup.open(item, resolveUriToLocalFileForCpypartyUpload);
+    const upload: FileToUpload = { file, label, type: "audio/mpeg", prepare };
+    const entry = {
+      ...{ file, displayLabel: label },
+      timelineDurationSec: getMusicClipLengthSeconds(item),
+      clipStartSec: getMusicClipStartSeconds(item),
+      clipEndSec: getMusicClipEndSeconds(item),
+      sourceDurationSec: item.sourceDuration,
+    };
+    return { upload, entry };
+  });
+  const material: SourceMaterial = {
+    version: 1,
+    actionNames: buildChoreographActionNames(actions),
+    video: videos.map(({ entry }) => entry),
+    audio: songs.map(({ entry }) => entry),
+  };
   const description: FileToUpload = {
     file: SOURCE_MATERIAL_FILE,
     label: SOURCE_MATERIAL_FILE,
@@ -97,7 +100,7 @@ export function filesToUpload(
       return file;
     },
   };
-  return [...videos, ...songs, description];
+  return [...videos.map(({ upload }) => upload), ...songs.map(({ upload }) => upload), description];
 }
 
 const temporary = (localUri: string): LocalFile => ({

@@ -6,7 +6,7 @@ import { useStore } from "zustand";
 
 import { formatClock } from "@/content/works/durations";
 import { colors, gradients } from "@/core/design/colors";
-import { bordered, centered, designStyles, inRow, runningTime } from "@/core/design/designStyles";
+import { bordered, centered, designStyles, inRow, clockText } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
@@ -68,7 +68,7 @@ export function PlaybackControls({ editor: { tracks, playback }, style }: { edit
 const useStyles = designStyles({
   bar: { ...inRow, height: 56, justifyContent: "space-between" },
   times: { ...inRow, gap: 10 },
-  now: { ...runningTime, minWidth: 42 },
+  now: { ...clockText, minWidth: 42 },
   all: { fontSize: 16, lineHeight: 24, color: colors.muted },
   total: { minWidth: 42, fontVariant: ["tabular-nums"], textAlign: "center" },
   middle: { ...centered, ...StyleSheet.absoluteFill, pointerEvents: "box-none" },

@@ -11,7 +11,7 @@ import type { WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-import { isMaterial, materials } from "../model/materials";
+import { isMaterial, workKinds } from "../model/materials";
 import type { ActionCard } from "../model/workflow";
 
 type MaterialLibraryProps = {
@@ -27,7 +27,7 @@ type MaterialLibraryProps = {
  */
 export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const styles = useStyles();
-  const own: Partial<SelectedTabs> = replaced && isMaterial(replaced.type) ? materials[replaced.type].tabs : {};
+  const own: Partial<SelectedTabs> = replaced && isMaterial(replaced.type) ? workKinds[replaced.type].tabs : {};
   const [tabs, setTabs] = useState<SelectedTabs>({
     primary: "official",
     officialTab: "dance",

@@ -14,7 +14,7 @@ type Material = {
 };
 
 /** The kinds of works, by the robot's names for them. */
-export const materials = {
+export const workKinds = {
   action_run: {
     title: "动作",
     tabs: { primary: "official", officialTab: "action" },
@@ -41,11 +41,11 @@ export const materials = {
     nameIn: ({ filename }) => filename,
   },
 } satisfies Record<string, Material>;
-export type MaterialType = keyof typeof materials;
-export const isMaterial = (type: string): type is MaterialType => Object.hasOwn(materials, type);
+export type MaterialType = keyof typeof workKinds;
+export const isMaterial = (type: string): type is MaterialType => Object.hasOwn(workKinds, type);
 
 export function materialCard(type: MaterialType, params: Params): Omit<ActionCard, "id"> {
-  const { title, nameIn } = materials[type];
+  const { title, nameIn } = workKinds[type];
   const details = [paramStr(params.display_name) || paramStr(nameIn(params)), paramStr(params.duration)];
   return { type, title, details: details.filter(Boolean), iconBg: ACTION_COLOR, params };
 }

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
 
-import { fetchWorks, type Simulated, startSimulated } from "@/content/run/simulated";
+import { fetchOneOfEachKind, type Simulated, startSimulated } from "@/content/run/simulated";
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
 
 import { speedUpTime } from "../../../../vitest.speedUpTime";
@@ -14,7 +14,7 @@ let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
 beforeAll(async () => {
   simulated = await startSimulated();
-  works = await fetchWorks();
+  works = await fetchOneOfEachKind();
 });
 afterAll(() => simulated.stop());
 

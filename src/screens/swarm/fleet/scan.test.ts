@@ -4,7 +4,7 @@ import { until } from "@/core/until";
 
 import {
   connectFleet,
-  foundRobots,
+  connectionsByRobot,
   ipOf,
   isSearchOver,
   type SimulatedFleet,
@@ -38,7 +38,7 @@ async function reachAll() {
 test("robots of both product lines are connected; others, and those that do not report their id, are not", async () => {
   fleet.robots.forEach((robot, i) => robot.change({ accid: accids[i] }));
   await connectFleet(4);
-  expect(foundRobots()).toEqual({
+  expect(connectionsByRobot()).toEqual({
     HU_Q73_01_001: true,
     hu_q73_01_007: true,
     HU_W84_01_014: true,
@@ -48,7 +48,7 @@ test("robots of both product lines are connected; others, and those that do not 
 
   fleet.robots[0]!.change({ reports: "nothing" });
   await connectFleet(4);
-  expect(foundRobots()).toMatchObject({ [ipOf(1)]: false, HU_W84_01_014: true });
+  expect(connectionsByRobot()).toMatchObject({ [ipOf(1)]: false, HU_W84_01_014: true });
 });
 
 test("in a poor Wi-Fi, a robot has as much time for its first report as in a good one", async () => {
@@ -59,7 +59,7 @@ test("in a poor Wi-Fi, a robot has as much time for its first report as in a goo
   await vi.waitFor(() => expect(slow.listenerCount()).toBe(1), { timeout: 10_000 });
   slow.change({ reports: "all" });
   await connectingAll;
-  expect(foundRobots()).toMatchObject({ HU_W84_01_014: true });
+  expect(connectionsByRobot()).toMatchObject({ HU_W84_01_014: true });
 });
 
 test("a cancelled search stays cancelled, and leaves no robot connected", async () => {
@@ -67,7 +67,7 @@ test("a cancelled search stays cancelled, and leaves no robot connected", async 
   scanAndConnectAll();
   cancelScan();
   expect(isSearchOver()).toBe(true);
-  expect(Object.values(foundRobots())).not.toContain(true);
+  expect(Object.values(connectionsByRobot())).not.toContain(true);
   scanAndConnectAll();
   cancelScan();
   await new Promise((resolve) => setTimeout(resolve, 500));
@@ -86,7 +86,7 @@ test("a robot whose connection is lost while others are being connected is not s
   await reachAll();
   fleet.robots[0]!.drop();
   await vi.waitFor(() => expect(isSearchOver()).toBe(true));
-  expect(foundRobots()).toMatchObject({ HU_Q73_01_001: false, HU_W84_01_014: true });
+  expect(connectionsByRobot()).toMatchObject({ HU_Q73_01_001: false, HU_W84_01_014: true });
 });
 
 test("only the selected robots stay connected, and leave dance mode when the user leaves the fleet", async () => {

@@ -6,7 +6,7 @@ import type { CSSAnimationProperties } from "react-native-reanimated";
  * animation runs on the UI thread, so it continues while the app is busy. Small spinners also spin with reduced motion:
  * one that stands still would look as if the app had frozen.
  */
-export const turning = (degrees: 360 | -360, msPerTurn: number): CSSAnimationProperties<ImageStyle> => ({
+export const spinStyle = (degrees: 360 | -360, msPerTurn: number): CSSAnimationProperties<ImageStyle> => ({
   animationName: {
     from: { transform: [{ rotate: "0deg" }] },
     to: { transform: [{ rotate: `${degrees}deg` }] },
