@@ -24,9 +24,11 @@ const LATE_MS = 10_000;
 
 const forgetOrder = (removed: Order) =>
   useActivity.setState(({ orders }) => ({ orders: orders.filter((order) => order !== removed) }));
-/** Call this when the robot has begun these commands, but does not report it. */
-export const forgetOrders = (titles: string[]) =>
-  useActivity.setState(({ orders }) => ({ orders: orders.filter(({ title }) => !titles.includes(title)) }));
+/** Call this when the robot has begun one of these commands, but does not report which. It begins the oldest one first. */
+export function forgetOldestOrder(titles: string[]) {
+  const oldest = useActivity.getState().orders.find(({ title }) => titles.includes(title));
+  if (oldest) forgetOrder(oldest);
+}
 /** Whether the robot has received one of these commands, and may still begin it. */
 export const mayBeginLate = (titles: string[]) =>
   useActivity.getState().orders.some(({ title }) => titles.includes(title));

@@ -3,7 +3,7 @@ import { isStop } from "@/robot-controls/activity/hold";
 import { leaveMode } from "@/robot-controls/activity/leaveMode";
 import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/activity/missions";
 import { taskStartCommands } from "@/robot-controls/activity/orderKinds";
-import { mayBeginLate, forgetOrders } from "@/robot-controls/activity/orders";
+import { forgetOldestOrder, mayBeginLate } from "@/robot-controls/activity/orders";
 import { useActivity } from "@/robot-controls/activity/useActivity";
 import { cancelTask } from "@/robot-controls/run/cancelTask";
 import { robotApi, robotNow } from "@/robot-link";
@@ -48,6 +48,8 @@ export function trackTask(answer?: Promise<unknown>) {
   const trustState = () => setTimeout(() => (isOwnState = true), POLL_MS);
   answer?.then(trustState, () => {});
   let wasSilent = !robotNow().hasReported;
+  /** Whether the robot has reported this task as running. */
+  let isSeen = false;
   const task: Mission = {
     kind: "task",
     stage: answer ? "pending" : "running",
@@ -59,7 +61,8 @@ export function trackTask(answer?: Promise<unknown>) {
       if (!reply) return undefined;
       changeRun({ node: reply.currentNode });
       if (isUnderWay(state)) {
-        forgetOrders(taskStartCommands);
+        if (!isSeen) forgetOldestOrder(taskStartCommands);
+        isSeen = true;
         return "running";
       }
       const hasBegun = task.stage === "running";
