@@ -70,16 +70,16 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   // A robot that has only entered the teaching mode is told to leave it: see `leaveMode.ts`.
   if (isGettingUp || begun.some(({ title }) => !orderKindOf(title).startsTeaching))
     endLate().catch((error) => console.warn("[activity] a late order was not ended", error));
-  // Otherwise, a person has made the robot stand up. Its next movement does not come from an old order.
-  else if (isStandingUp(robot) && !isStandingUp(before)) orders.forEach(forgetOrder);
+  // Otherwise, a person has made the robot stand up. It must not fall again, even if it now begins an old order.
+  else if (isStandingUp(robot) && !isStandingUp(before)) allowLateOrders();
 });
 
 /** Call this for a stop or an exit. If the robot begins one of its orders after that, `endLate` ends the order. */
 export const forbidLateOrders = (endLate: () => Promise<unknown> = () => robotApi.requestDamping()) =>
   useActivity.setState({ endLate });
 /**
- * Call this if a stop has failed, and before each new command. From then on, the reports can't show whether the robot
- * starts an old or a new order, so old orders are no longer ended.
+ * Old orders are no longer ended after this. Call it if a stop has failed, and before each new command: the reports
+ * can't show whether the robot starts an old or a new order.
  */
 export const allowLateOrders = () => useActivity.setState({ endLate: undefined });
 
