@@ -65,7 +65,8 @@ const begins = ({ title, data }: Orders[number]) =>
   (title === "request_set_motion_engine" && data.mode === 1) ||
   (title === "request_set_walk_vel" && !!(data.x || data.y || data.yaw));
 /** Whether a stopped robot would get up for a command. The robot also gets up to leave a mode, such as teaching. */
-const moves = (order: Orders[number]) => begins(order) || /walk_mode|motion_engine|stop_teaching/.test(order.title);
+const makesRobotGetUp = (order: Orders[number]) =>
+  begins(order) || /walk_mode|motion_engine|stop_teaching/.test(order.title);
 
 const until = async (isSo: () => boolean) => {
   for (const start = Date.now(); !isSo() && Date.now() < start + 1_000;) await pause(5);
@@ -95,7 +96,7 @@ async function slideFor(
 }
 const stop = async (run: AppWithTouch, way: Way) => {
   const later = await slideFor(run, way, "Slide to E-Stop", 240, "request_damping");
-  return () => later().filter(moves);
+  return () => later().filter(makesRobotGetUp);
 };
 
 /**
@@ -136,7 +137,7 @@ const endings = {
     robot.change({ robot_status: "Damped" });
     await pause(REPORTED_MS);
     const { length } = robot.received;
-    return () => robot.received.slice(length).filter(moves);
+    return () => robot.received.slice(length).filter(makesRobotGetUp);
   },
 } satisfies Record<string, (run: AppWithTouch, way: Way) => Promise<() => Orders>>;
 /**

@@ -82,7 +82,7 @@ test("a choreography is made, cut, played, tried, exported, opened again and per
   const song = clip(page, "Summer Lights");
   await expect(song).toBeAttached();
 
-  // Moves the fifth second under the playhead, and cuts the song there.
+  // Moves the song by about five seconds, and cuts it under the playhead.
   await drag(touch, 1_200, 1_200 - 5.5 * 28, 740);
   await expect(page.getByText(/^00:0[4-9]$/).first()).toBeVisible();
   await page.touchscreen.tap(930, 668);

@@ -26,7 +26,7 @@ type TimeZoneState = {
   /** The time zone in which times are shown. */
   timeZone: string;
   previousTimeZone: string | null;
-  /** In milliseconds since 1970, as is `lastChangedAt`. */
+  /** In milliseconds since 1970: the latest check of the time zone. `lastChangedAt`: its latest change. */
   lastCheckedAt: number | null;
   lastChangedAt: number | null;
   syncDeviceTimeZone(): void;

@@ -1,4 +1,4 @@
 import { requestMediaLibraryPermissionsAsync } from "expo-image-picker";
 
-/** Asks whether the user may pick a picture from this device. Since Android 13, this needs no permission. */
+/** Asks the user to let the app read pictures. Since Android 13, the system allows this without a question. */
 export const askToReadPictures = async () => (await requestMediaLibraryPermissionsAsync()).granted;

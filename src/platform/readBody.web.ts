@@ -1,4 +1,4 @@
-/** Browsers notice by themselves when a reply breaks off, and choose the compression. */
+/** Does nothing: only Android needs uncompressed replies, to notice that a part is missing. */
 export const withoutCompression = (init: RequestInit) => init;
 
 /** Passes on the reply part by part, and waits for `take` each time. */

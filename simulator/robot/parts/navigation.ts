@@ -19,6 +19,8 @@ const SET_OFF_MS = 1_200;
 const STAY_MS = 2_000;
 const TICK_MS = 100;
 const METRES_A_SECOND = 0.8;
+/** The numbers by which the robot reports what it is doing. */
+const stages = { withoutMap: 0, mapping: 1, lost: 2, ready: 3, navigating: 4 };
 const standing = { x: 0, y: 0, yaw: 0 };
 const fail = (result: string) => ({ result: `fail_${result}` });
 
@@ -63,12 +65,11 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
     if (isOn()) end();
   }
 
-  /** The number by which the robot reports what it is doing. */
   function stage() {
-    if (state.isMapping) return 1;
-    if (state.isNavigating) return 4;
-    if (!state.loaded_map_name) return 0;
-    return state.isLocated ? 3 : 2;
+    if (state.isMapping) return stages.mapping;
+    if (state.isNavigating) return stages.navigating;
+    if (!state.loaded_map_name) return stages.withoutMap;
+    return state.isLocated ? stages.ready : stages.lost;
   }
 
   return {

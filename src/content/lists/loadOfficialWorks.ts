@@ -37,8 +37,8 @@ export async function loadOfficialWorks(kind: OfficialKind, purpose: Purpose, { 
   const { ask, build } = kinds[kind];
   const loadLibrary = () => loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal });
   const listed = await ask({ signal }).catch(async (error) => {
-    // Without internet, the editor finds the videos on its tracks in the stored library. So the library is loaded and
-    // stored even if the robot does not list its works.
+    // The robot does not list its works. The library is loaded all the same, since this also stores it: the editor
+    // needs it later, without internet.
     if (purpose === "editor") await loadLibrary().catch(() => {});
     throw error;
   });

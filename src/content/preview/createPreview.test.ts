@@ -182,9 +182,10 @@ test("the user can press play even if the addresses of the description and the v
   preview.togglePlay();
   preview.show(work("w", ["gone"]));
   await pass(1);
-  // First the reloaded list arrives, and then the videos from the new description.
+  // The reloaded list
   preview.show(work("w", ["a"]));
   await pass(0.1);
+  // The videos from the new description
   preview.show(work("w", ["b", "a"]));
   await pass(2);
   expect(now()).toMatchObject({ video: "b", time: 2, isPlaying: true });

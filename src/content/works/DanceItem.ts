@@ -55,7 +55,7 @@ export function displayNameOf(row: HubDefaultRow, name: string, language = "") {
   return trimmedText(own) || trimmedText(row.display_name) || name;
 }
 
-export const tagsOf = (tags: unknown) => stringsIn(tags).filter((tag) => tag.trim());
+export const readTags = (tags: unknown) => stringsIn(tags).filter((tag) => tag.trim());
 
 /** The time of the latest change in milliseconds, or 0 if there is no date. */
 export const timestampOf = (lastModified = "") => Date.parse(lastModified) || 0;

@@ -1,7 +1,7 @@
 import { recordsOf, trimmedText, webAddress } from "@/core/fromOutside";
 
 import type { HubDefaultRow } from "../cloud/rows";
-import { type Purpose, type DanceItem, displayNameOf, tagsOf } from "./DanceItem";
+import { type Purpose, type DanceItem, displayNameOf, readTags } from "./DanceItem";
 import { formatDuration } from "./durations";
 
 /** The fields that dances and motions have in common. Undefined if the work cannot be played. */
@@ -15,7 +15,7 @@ function takeOfficialCommon(row: HubDefaultRow) {
     videoUri,
     thumbnailUri,
     difficulty: trimmedText(row.difficulty),
-    tags: tagsOf(row.tags),
+    tags: readTags(row.tags),
     safetyDistance: typeof row.safety_distance === "number" ? row.safety_distance : undefined,
   };
 }

@@ -7,7 +7,7 @@ import type { Order } from "./orders";
 /** Everything that the robot is doing for this app, or may still start: see the table in `takeRobot.ts`. */
 type Activity = {
   hold?: Hold;
-  /** Set to the same hold while the overlay "Running on Robot" covers the app. */
+  /** Set to `hold` while the overlay "Running on Robot" covers the app. */
   run?: Hold;
   /** The robot is leaving the mode that it has entered for a job: see `leaveMode.ts`. */
   isLeavingMode: boolean;

@@ -44,8 +44,8 @@ export function useDriving(settings: SpeedSettings) {
     },
   );
 
-  // Sends a velocity of 0 at once. A moment later, the UI thread releases the pads. That also ends any push that was
-  // reported in between.
+  // `releaseAll` sends a velocity of 0 at once. `letGo` releases the pads on the UI thread a moment later, and ends a
+  // push that was reported in between.
   const stop = useEffectEvent(() => {
     stream.releaseAll();
     letGo();

@@ -62,7 +62,7 @@ export function LowPowerPromptReporter() {
     };
     const { robot } = await step(takeRobot(step, { outlivesHold: true, onEnd }));
     const outcome = await step(enterLowPower(robot));
-    // If the user has just stopped the robot, this flow ends here.
+    // A stop may still be unanswered. If it succeeds, `onEnd` ends this flow during the wait.
     await step(untilStopsAreAnswered());
     if (outcome !== "common.lowPowerPrompt.success") return toastApi.error(t(outcome));
     setIsOpen(false);

@@ -14,7 +14,7 @@ import { ContentCard } from "./cards/ContentCard";
 import { LibraryTabs } from "./LibraryTabs";
 import { useLibraries } from "./lists/useLibraries";
 import { ToolCards } from "./tools/ToolCards";
-import { useRowActions } from "./useRowActions";
+import { useCardActions } from "./useCardActions";
 
 /** The screen with the tools for creating something, and with everything that the user has created. */
 export function CreateIndexPage() {
@@ -22,7 +22,7 @@ export function CreateIndexPage() {
   const { t } = useTranslation();
   const libraries = useLibraries();
   const { shown, works } = libraries;
-  const { act, opened, confirmDialog, close, remove, isDeleting } = useRowActions(libraries);
+  const { act, opened, confirmDialog, close, remove, isDeleting } = useCardActions(libraries);
   const { about, row } = opened ?? {};
   return (
     <Screen>

@@ -16,8 +16,8 @@ export async function bindRobot(step: Step, chosenType: string) {
   const isSim = getIsSim();
   if (!isSim) await step(until(useRobotStore, ({ robot }) => robot.accid !== "", 5_000));
   const { accid } = robotNow();
-  // The simulated robot is always accepted, and so is a robot that does not report its serial number.
-  if (!isSim && accid && !setupByLine[resolveProductLineFromAccid(chosenType)].has(accid)) {
+  const isOfOtherLine = accid !== "" && !setupByLine[resolveProductLineFromAccid(chosenType)].has(accid);
+  if (isOfOtherLine && !isSim) {
     useRobotTypeStore.getState().setSelectedRobotType(chosenType);
     return undefined;
   }

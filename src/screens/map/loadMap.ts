@@ -24,7 +24,7 @@ export async function loadMap(step: Step, name: string, onSlow: () => void, unwr
   const robot = robotApi.boundTo(step);
   const status = await step(unwrap(robot.requestSystemStatus(MAP_TIMEOUT_MS)));
   if (status.loaded_map_name === name) return status;
-  // The map that the robot is making would be lost. "Create Map" leads back to it.
+  // Loading a map would destroy the one that the robot is making. The user can finish that one with "Create Map".
   if (status.process_status === MAPPING) throw new Refusal(i18n.t("common.robotRunning"));
   onSlow();
   if (status.loaded_map_name !== "") await step(unloadMap(step));

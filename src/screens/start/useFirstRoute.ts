@@ -26,8 +26,7 @@ export function useFirstRoute(): Href | undefined {
   const [route, setRoute] = useState<Href>();
 
   const waiting = useFlow(async (step) => {
-    // `useLinkLifecycle` connects only when the tablet is on its Wi-Fi. The change from mobile data to the Wi-Fi can
-    // take two seconds.
+    // `useLinkLifecycle` connects only when the tablet uses Wi-Fi, not mobile data. The change can take two seconds.
     await step(phoneWifi.keepOnWifi("robot"));
     await step(pause(ROBOT_ANSWER_MS));
     setIsRobotMissing(true);

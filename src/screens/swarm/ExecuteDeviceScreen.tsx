@@ -19,7 +19,7 @@ import { RescanButton } from "@/robot-link/wifi/RescanButton";
 import { useTranslation } from "@/texts";
 
 import { useRunChecks } from "./checks/useRunChecks";
-import { cancelScan, disconnectOthers, scanAndConnectAll } from "./fleet/scan";
+import { cancelScan, disconnectAllExcept, scanAndConnectAll } from "./fleet/scan";
 import { connectedClients, isSearching, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { RobotRow } from "./robots/RobotRow";
 import { RunBar } from "./robots/RunBar";
@@ -46,7 +46,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
 
   const checks = useRunChecks({
     height: 340,
-    onConfirmed: () => disconnectOthers(selected),
+    onConfirmed: () => disconnectAllExcept(selected),
     // After `onConfirmed`, `devices` contains exactly the selected robots. `selected` would lack those that have lost
     // their connection, for example while they got a new battery. The checks connect to them again.
     findRobots() {

@@ -35,7 +35,8 @@ export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string
   // The robot may still report the end of an earlier run.
   await step(until(useRobotStore, ({ robot }) => !hasCompleted(robot)));
   await step(until(useRobotStore, ({ robot }) => hasCompleted(robot)));
-  // The motion is done, so the run is a success even if the robot does not leave the mode.
+  // If the robot does not leave the mode, the user sees the error. The run still counts as a success, since the motion
+  // is done.
   const asDone = ({ message }: Error) => Promise.reject(new RunFailure(message, { result: "success" }));
   return step(hold.leaveModeNow().catch(asDone));
 }

@@ -25,7 +25,8 @@ const STORED = "GET /content/files/:key/:name";
 const robotType = "HU_Q73_01";
 let cloud: Simulated["cloud"];
 beforeAll(async () => {
-  // The test environment has its own `FormData` and `File`, which `fetch` cannot send.
+  // The test environment has its own `FormData` and `File`, which `fetch` cannot send. `formData()` returns Node's own
+  // kind, and its constructor is used instead.
   const form = await new Response(new URLSearchParams()).formData();
   vi.stubGlobal("FormData", form.constructor);
   vi.stubGlobal("File", File);

@@ -8,7 +8,7 @@ import { useTranslation } from "@/texts";
 import { FoldButton } from "../parts/FoldButton";
 import { PanelCard } from "../parts/PanelCard";
 import { SettingRow } from "../parts/SettingRow";
-import { useVoiceTone } from "./useVoiceTone";
+import { useVoices } from "./useVoices";
 import { VoiceToneRow } from "./VoiceToneRow";
 import { foldedList, voiceTones } from "./voiceTones";
 
@@ -17,7 +17,7 @@ export function VoiceToneCard() {
   const styles = useStyles();
   const { t } = useTranslation();
   const accid = useRobotStore(({ robot }) => robot.accid);
-  const voices = useVoiceTone(accid);
+  const voices = useVoices(accid);
   const { current, playing, stop } = voices;
   const [isOpen, setIsOpen] = useState(true);
   const tones = voiceTones[resolveProductLineFromAccid(accid)];

@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 
 import { Badge } from "../parts/Badge";
 import { SettingRow } from "../parts/SettingRow";
-import type { useVoiceTone } from "./useVoiceTone";
+import type { useVoices } from "./useVoices";
 import type { VoiceTone } from "./voiceTones";
 
 type VoiceToneRowProps = {
@@ -18,7 +18,7 @@ type VoiceToneRowProps = {
   /** The voice in the row above. */
   above?: VoiceTone;
   isDefault: boolean;
-  voices: ReturnType<typeof useVoiceTone>;
+  voices: ReturnType<typeof useVoices>;
 };
 
 export function VoiceToneRow({ tone, above, isDefault, voices }: VoiceToneRowProps) {

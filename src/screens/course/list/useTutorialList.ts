@@ -41,7 +41,7 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
     hasFailed: isError,
     /** A list was loaded. It may be empty. */
     isKnown: !!data,
-    /** The list of this choice is loading for the first time. */
+    /** The list for this product line, category and search is loading for the first time. */
     isLoading: isFetching && (!data || isPlaceholderData),
     isRefreshing,
     refresh: () => {

@@ -10,7 +10,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import type { LibraryRow } from "../lists/rows";
-import type { RowAction } from "../useRowActions";
+import type { RowAction } from "../useCardActions";
 import { CardCover } from "./CardCover";
 
 type ContentCardProps = {

@@ -16,7 +16,7 @@ import { i18n, type TextKey, useTranslation } from "@/texts";
 import { stationMotions } from "../tasks/stationMotions";
 import type { StationFormValues } from "../tasks/robotTask";
 import { FormField } from "./FormField";
-import { emptyForm, formErrorsOf, maxLengths } from "./formRules";
+import { emptyForm, formErrorsOf, stationMaxLengths } from "./formRules";
 import { useExpressions } from "./useExpressions";
 
 type InfoModalProps = {
@@ -80,8 +80,8 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
   });
   const counter = (field: "name" | "broadcast") =>
     !isReadOnly && (
-      <Text style={[styles.counter, values[field].length > maxLengths[field] && styles.tooMuch]}>
-        {`${values[field].length}/${maxLengths[field]}`}
+      <Text style={[styles.counter, values[field].length > stationMaxLengths[field] && styles.tooMuch]}>
+        {`${values[field].length}/${stationMaxLengths[field]}`}
       </Text>
     );
   return (

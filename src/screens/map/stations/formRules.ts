@@ -2,7 +2,7 @@ import type { TextKey } from "@/texts";
 
 import type { StationFormValues } from "../tasks/robotTask";
 
-export const maxLengths = { name: 20, broadcast: 500 };
+export const stationMaxLengths = { name: 20, broadcast: 500 };
 
 export const emptyForm: StationFormValues = { name: "", emotion: "", action: "", vipCheck: "", broadcast: "" };
 
@@ -10,8 +10,8 @@ export const emptyForm: StationFormValues = { name: "", emotion: "", action: "",
 export function formErrorsOf({ name, broadcast }: StationFormValues) {
   const errors: Partial<Record<"name" | "broadcast", TextKey>> = {};
   if (!name) errors.name = "map.stationCreate.infoModal.validation.nameRequired";
-  if (name.length > maxLengths.name) errors.name = "map.stationCreate.infoModal.validation.nameMaxLength";
-  if (broadcast.length > maxLengths.broadcast)
+  if (name.length > stationMaxLengths.name) errors.name = "map.stationCreate.infoModal.validation.nameMaxLength";
+  if (broadcast.length > stationMaxLengths.broadcast)
     errors.broadcast = "map.stationCreate.infoModal.validation.broadcastMaxLength";
   return errors;
 }

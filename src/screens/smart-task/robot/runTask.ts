@@ -16,7 +16,7 @@ import { graphToWorkflowData } from "../model/graph";
 import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
 import { smartTaskApi, runSmartTask, runSmartTaskDraft } from "./smartTaskApi";
 import { TaskRefusal, showTaskError } from "./taskErrors";
-import { replaceRefusedTask, trackTask, waitForRunningTask } from "./taskMission";
+import { trackOtherTask, trackTask, waitForRunningTask } from "./taskMission";
 import { changeRun, type TaskOutcome, useTaskRun } from "./useTaskRun";
 
 type SmartTasks = ReturnType<typeof smartTaskApi>;
@@ -121,7 +121,7 @@ async function perform(step: Step, { name, words, prepare }: Task) {
   try {
     await step(answer);
   } catch (error) {
-    if (error instanceof TaskRefusal) replaceRefusedTask();
+    if (error instanceof TaskRefusal) trackOtherTask();
     return showTaskError(error, words.refused);
   }
   isConfirmed = true;

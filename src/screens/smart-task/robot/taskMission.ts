@@ -36,8 +36,8 @@ export async function waitForRunningTask(step: Step) {
 }
 
 /**
- * Tracks a task until it is over. `answer`: the robot's answer to the command that starts the task. Without it, the task
- * is already running.
+ * Tracks a task until it is over. `answer`: the robot's answer to the command that starts the task. Without it, the
+ * task is already running.
  */
 export function trackTask(answer?: Promise<unknown>) {
   /**
@@ -104,10 +104,8 @@ export function trackIfRunning(state: string) {
 export async function findRunningTask() {
   trackIfRunning((await smartTaskApi(robotApi).getSmartTaskState()).state);
 }
-/**
- * Call this when the robot has refused a task. The robot may be running another task, which then needs a stop slider.
- */
-export function replaceRefusedTask() {
+/** The robot has refused a task, perhaps because it is running another one. That one needs a stop slider. */
+export function trackOtherTask() {
   forgetMission("task");
   findRunningTask().catch(() => {});
 }

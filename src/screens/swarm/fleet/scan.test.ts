@@ -10,7 +10,7 @@ import {
   type SimulatedFleet,
   startSimulatedFleet,
 } from "../simulatedFleet";
-import { cancelScan, disconnectOthers, leaveFleet, scanAndConnectAll } from "./scan";
+import { cancelScan, disconnectAllExcept, leaveFleet, scanAndConnectAll } from "./scan";
 import { getClient, useLanDeviceStore } from "./useLanDeviceStore";
 
 let fleet: SimulatedFleet;
@@ -92,7 +92,7 @@ test("a robot whose connection is lost while others are being connected is not s
 test("only the selected robots stay connected, and leave dance mode when the user leaves the fleet", async () => {
   const [first = "", second = ""] = await connectFleet(4);
   fleet.robots.forEach(({ received }) => (received.length = 0));
-  disconnectOthers([second]);
+  disconnectAllExcept([second]);
   await vi.waitFor(() => expect(listeners()).toEqual([0, 1, 0, 0]));
   expect(useLanDeviceStore.getState().devices).toHaveLength(1);
   expect(getClient(first)).toBeUndefined();

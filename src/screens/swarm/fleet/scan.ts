@@ -32,7 +32,7 @@ export function cancelScan() {
 }
 
 /** Disconnects all other robots, and removes them from the list. A running search is stopped, too. */
-export function disconnectOthers(ips: string[]) {
+export function disconnectAllExcept(ips: string[]) {
   searching.stop();
   closeConnectionsExcept(ips);
   refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
@@ -53,7 +53,7 @@ export function reconnectRobots(step: Step, ips: string[]) {
 /** Takes the robots out of dance mode, and closes all connections. */
 export function leaveFleet() {
   connectedClients().forEach(leaveDanceMode);
-  disconnectOthers([]);
+  disconnectAllExcept([]);
 }
 
 async function search(step: Step) {

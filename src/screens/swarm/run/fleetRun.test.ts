@@ -1,7 +1,7 @@
 import { renderHook } from "@testing-library/react";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
-import { disconnectOthers, leaveFleet } from "../fleet/scan";
+import { disconnectAllExcept, leaveFleet } from "../fleet/scan";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import { startWifiProxy } from "../../../../simulator/wifiProxy";
 import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
@@ -153,7 +153,7 @@ test("the slider of the next run also ends the dance of a robot that still perfo
 
   fleet.robots[0]!.comeBack();
   slowly();
-  disconnectOthers(ips.slice(1));
+  disconnectAllExcept(ips.slice(1));
   startFleetRun(task(), ips.slice(1));
   await pass(() => dancing().length === 3);
   void exit();

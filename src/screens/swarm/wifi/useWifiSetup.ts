@@ -7,7 +7,7 @@ import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
 import { canChangeTabletWifi } from "@/robot-link/linkEnd";
 
-import { disconnectOthers } from "../fleet/scan";
+import { disconnectAllExcept } from "../fleet/scan";
 import { connectOverHotspot } from "./connectOverHotspot";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
@@ -24,7 +24,7 @@ export function useWifiSetup(devices: string[], wifi: ChosenWifi, onComplete: (f
     step.atEnd(keepScreenOn());
     const ended: WifiConfigStatus[] = [];
     // The tablet is about to leave the network of these robots.
-    disconnectOthers([]);
+    disconnectAllExcept([]);
     const { wsUrl } = useRobotStore.getState();
     let hotspot = "";
     // On a robot's hotspot, the app reaches neither the cloud nor the fleet.

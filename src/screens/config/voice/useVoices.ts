@@ -14,7 +14,7 @@ import { useVoicePlayer } from "./useVoicePlayer";
 const TOAST_MS = 2_000;
 
 /** The voice that a robot speaks with, and the clips of all voices. */
-export function useVoiceTone(accid: string) {
+export function useVoices(accid: string) {
   const [media] = useState(createMedia);
   const { playing, play, stop } = useVoicePlayer(media);
   useEffect(() => onAppLeft(stop), [stop]);

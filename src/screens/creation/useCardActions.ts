@@ -20,7 +20,7 @@ export type RowAction = "preview" | "run" | "edit" | "view" | "switch" | "ask" |
 type Opened = { about: "preview" | "ask" | "delete"; row: LibraryRow };
 
 /** What the buttons and menus on the cards do. */
-export function useRowActions({ works, tasks }: Libraries) {
+export function useCardActions({ works, tasks }: Libraries) {
   const [opened, setOpened] = useState<Opened>();
   const close = () => setOpened(undefined);
   const { confirm, confirmDialog } = useConfirm();
