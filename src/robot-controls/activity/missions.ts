@@ -104,8 +104,9 @@ export function cancelMission(mission: Mission, why: CancelReason) {
   if (mission.stage === "over" || (mission.cancelReason && !isStop(why))) return;
   mission.cancelReason = why;
   publish();
-  // For a stop and an exit, the slider or button has already told the robot.
-  if (why !== "stop" && why !== "exit") mission.cancelOnRobot(why);
+  // For a stop and an exit, the slider or button has already told the robot. "exit": a limp robot is not stopped again,
+  // since a person may have helped it up by now. It would fall.
+  if (why !== "stop" && why !== "exit") mission.cancelOnRobot("exit");
 }
 
 /** Call this when the user continues the mission after all: the app then no longer tells the robot to end it. */
