@@ -12,6 +12,7 @@ import { robotNow } from "@/robot-link";
 import { uncheckedApi, link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
+import { reportOf } from "../../../../simulator/robot/state";
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { runTask } from "./runTask";
@@ -331,4 +332,17 @@ test("if the user touches a pad right after a timer's dance, the robot leaves it
   }, 10_000);
   driver.send(0, 0, 0);
   driver.letGo();
+});
+
+test("a robot that was stopped at its gamepad and helped up between two reports is not stopped again", async () => {
+  onTestFinished(watchForTasks());
+  await uncheckedApi.requestWorkflowTaskRun("The long way");
+  await vi.waitFor(() => expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 }), 3_000);
+  await pause(2_300);
+  for (const status of ["Damped", "StandUp"])
+    robot.say("notify_robot_info", { result: reportOf({ ...robot.state, robot_status: status }) });
+  robot.change({ robot_status: "StandUp" });
+  await pause(1_500);
+  expect(robot.received.map(({ title }) => title)).toContain("request_workflow_stop");
+  expect(robot.received.map(({ title }) => title)).not.toContain("request_damping");
 });
